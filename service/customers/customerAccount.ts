@@ -1,12 +1,6 @@
-import type {
-  CustomerCollection,
-  CustomerMedicine,
-  CustomerMedicines,
-} from '@/features/customers/account/customerAccount';
+import type { CustomerCollection } from '@/features/customers/account/customerAccount';
 import type { Receivable } from '@/features/customers/receivables/receivable';
 import type { AccountPayment } from '@/features/ledger/accountPayment';
-import { latestFirst } from '@/features/sales/dayList/dayInvoices';
-import { addDays } from '@/format/dates';
 import { optional } from '@/format/typed';
 
 import type { Customer } from './customer';
@@ -14,7 +8,6 @@ import { acceptPayment, cancelPayment } from '../ledger/accountPayment';
 import { accountOf, duesOf } from '../ledger/dues';
 import { ownRecords } from '../records/records';
 import type { State } from '../records/state';
-import { isKept, type Invoice } from '../sales/salesInvoice';
 import type { Service } from '../server/service';
 import type { Branch } from '../setup/branch';
 import type { User } from '../staff/user';
@@ -65,37 +58,4 @@ export function collect(
 /** The amount is owed again; the receipt stays on record. */
 export function cancelCollection(service: Service, collection: Collection, reason: string): Collection {
   return service.state.collections.put(cancelPayment(service, 'Collection', collection, reason));
-}
-
-const REMEMBERED_DAYS = 365;
-
-/** What a customer has bought in the last year, and the last bill that the user may look at and so repeat. */
-export function medicinesOf(
-  state: State,
-  customerId: string,
-  today: string,
-  maySeeBillsOf: (branchId: string) => boolean,
-): CustomerMedicines {
-  const since = addDays(today, -REMEMBERED_DAYS);
-  const bills = state.invoices
-    .where({ customerId })
-    .filter(({ status, invoiceDate }) => status === 'Posted' && invoiceDate >= since)
-    .sort(latestFirst);
-  const last = bills.find(({ branchId }) => maySeeBillsOf(branchId));
-  return { lastInvoiceId: last?.id ?? null, medicines: medicinesOn(bills) };
-}
-
-/** What was bought last comes first, as the bills do. */
-function medicinesOn(bills: Invoice[]): CustomerMedicine[] {
-  const medicines = new Map<string, CustomerMedicine>();
-  for (const { invoiceDate: lastBought, lines } of bills) {
-    const products = new Map(
-      lines.filter(isKept).map(({ productId, productName }) => [productId, productName]),
-    );
-    for (const [productId, productName] of products) {
-      const known = medicines.get(productId) ?? { productId, productName, bills: 0, lastBought };
-      medicines.set(productId, { ...known, bills: known.bills + 1 });
-    }
-  }
-  return [...medicines.values()];
 }

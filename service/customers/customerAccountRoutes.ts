@@ -1,13 +1,8 @@
 import { latestFirst } from '@/features/customers/account/customerAccount';
 import { todayIst } from '@/format/dates';
 
-import {
-  cancelCollection,
-  collect,
-  medicinesOf,
-  receivablesOf,
-  type CollectionRequest,
-} from './customerAccount';
+import { boughtMedicines } from './boughtMedicines';
+import { cancelCollection, collect, receivablesOf, type CollectionRequest } from './customerAccount';
 import { statementOf } from '../ledger/statement';
 import { cancelReason } from '../money/cancelReason';
 import { ownRecord } from '../records/records';
@@ -32,7 +27,7 @@ export function customerAccountRoutes({ get, post }: Api, service: Service): voi
 
   get('/customers/:id/medicines', 'customers.view', customers, ({ id }, { user }) => {
     const maySeeBillsOf = (branchId: string) => permissionsAt(state, user, branchId).includes('sales.view');
-    return medicinesOf(state, id, todayIst(now()), maySeeBillsOf);
+    return boughtMedicines(state, id, todayIst(now()), maySeeBillsOf);
   });
 
   get('/customers/collections', 'customers.view', ({ user, query }) => {
