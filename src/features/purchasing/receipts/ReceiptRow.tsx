@@ -2,7 +2,7 @@ import { memo } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { MoneyText } from '@/components/display/MoneyText';
-import { TableChip } from '@/components/display/TableChip';
+import { RecordStatusChip } from '@/components/display/RecordStatusChip';
 import { ListRow } from '@/components/lists/ListRow';
 import { breakable, NBSP, unbroken } from '@/format/words';
 import { useT } from '@/i18n/useLanguage';
@@ -38,7 +38,7 @@ export const ReceiptRow = memo(function ReceiptRow({ receipt, today, isOpen, onO
         trailing={
           <>
             <MoneyText size="title" amount={total} />
-            <TableChip table={RECEIPT_STATUS} value={status} />
+            <RecordStatusChip table={RECEIPT_STATUS} value={status} />
           </>
         }
         selected={isOpen}

@@ -2,7 +2,7 @@ import { memo } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { AppButton } from '@/components/buttons/AppButton';
-import { TableChip } from '@/components/display/TableChip';
+import { RecordStatusChip } from '@/components/display/RecordStatusChip';
 import { Text } from '@/components/display/Text';
 import { useRoomyRows } from '@/components/layout/useCrowded';
 import { ListRow } from '@/components/lists/ListRow';
@@ -91,7 +91,7 @@ export const PaymentRow = memo(function PaymentRow({ payment, kind = 'Other', on
       descriptionLines={3}
       below={
         <View style={styles.status}>
-          <TableChip table={PAYMENT_STATUS} value={status} />
+          <RecordStatusChip table={PAYMENT_STATUS} value={status} />
           {mayCancel(payment) && onCancel && (
             <AppButton
               size="sm"

@@ -6,7 +6,7 @@ import type { ChartSegment } from '@/charts/shares/series';
 import { StackedBar } from '@/charts/StackedBar';
 import { AppCard } from '@/components/cards/AppCard';
 import { DisclosureButton } from '@/components/cards/DisclosureButton';
-import { TableChip } from '@/components/display/TableChip';
+import { RecordStatusChip } from '@/components/display/RecordStatusChip';
 import { Text } from '@/components/display/Text';
 import { Fab } from '@/components/layout/Fab';
 import { ResponsiveGrid } from '@/components/layout/ResponsiveGrid';
@@ -171,7 +171,7 @@ function BranchCard({ branch, enterIndex, onPress }: BranchCardProps) {
             {t('setup.branches.noRegistration')}
           </Text>
         )}
-        <TableChip table={BRANCH_STATUS} value={branchStatus(branch)} />
+        <RecordStatusChip table={BRANCH_STATUS} value={branchStatus(branch)} />
       </View>
     </AppCard>
   );
