@@ -1,6 +1,6 @@
-import { toFigure, type Figure } from '../drawing/figures';
+import type { Figure } from '../drawing/figures';
 import type { ChartColor } from '../drawing/resolveColor';
-import type { ChartFormats, FormatValue } from '../drawing/valueFormats';
+import type { ChartFormats } from '../drawing/valueFormats';
 
 /** One bar of a bar chart. */
 export interface BarDatum {
@@ -43,8 +43,4 @@ export function barTitle({ title, label }: BarDatum): string {
 
 export function highlightedKey(data: readonly BarDatum[]): string | undefined {
   return data.find(({ highlight }) => highlight)?.key;
-}
-
-export function spokenBar(bar: BarDatum, exact: FormatValue): string {
-  return bar.a11y ?? [barTitle(bar), exact(toFigure(bar.value)), bar.caption].filter(Boolean).join(', ');
 }

@@ -1,11 +1,11 @@
-import { useEffect, useRef, useState } from 'react';
-import type { AccessibilityActionEvent, GestureResponderEvent } from 'react-native';
+import { useEffect, useState } from 'react';
+import type { AccessibilityActionEvent } from 'react-native';
 
 import { isScreenReaderEnabled, onScreenReaderChange } from '@/platform/accessibility';
 import { useAppTheme } from '@/theme/useAppTheme';
 
-import { spokenBar, type BarDatum } from './bar';
-import { nearestIndex } from './barLayout';
+import { barTitle, type BarDatum } from './bar';
+import { toFigure } from '../drawing/figures';
 import type { FormatValue } from '../drawing/valueFormats';
 
 const ACTIONS = [{ name: 'increment' }, { name: 'decrement' }];
@@ -42,6 +42,10 @@ export function useBarSteps(data: readonly BarDatum[], exact: FormatValue, onSel
   };
 }
 
+function spokenBar(bar: BarDatum, exact: FormatValue): string {
+  return bar.a11y ?? [barTitle(bar), exact(toFigure(bar.value)), bar.caption].filter(Boolean).join(', ');
+}
+
 /** The last known state, so that a chart that opens later is right from its first drawing. */
 const screenReaderState = { enabled: false };
 
@@ -64,43 +68,4 @@ function useScreenReader(): boolean {
   }, []);
 
   return isEnabled;
-}
-
-/** Follows a finger over the bars. The bar that it touched last stays chosen for a while after it has gone. */
-export function useBarTouch(data: readonly BarDatum[], slot: number, onSelect?: (key: string) => void) {
-  const { calloutMs } = useAppTheme().app.chart;
-  const [touchedKey, setTouchedKey] = useState<string>();
-  // Several moves can come before the next drawing, and each bar is reported once.
-  const reported = useRef<string>(undefined);
-  const hiding = useRef<ReturnType<typeof setTimeout>>(undefined);
-
-  const choose = (key: string | undefined) => {
-    if (key === reported.current) return;
-    reported.current = key;
-    setTouchedKey(key);
-    if (key !== undefined) onSelect?.(key);
-  };
-
-  const follow = ({ nativeEvent }: GestureResponderEvent) => {
-    clearTimeout(hiding.current);
-    choose(data[nearestIndex(nativeEvent.locationX, slot, data.length)]?.key);
-  };
-
-  const letGo = () => {
-    clearTimeout(hiding.current);
-    hiding.current = setTimeout(() => choose(undefined), calloutMs);
-  };
-
-  useEffect(() => () => clearTimeout(hiding.current), []);
-
-  return {
-    touchedIndex: data.findIndex(({ key }) => key === touchedKey),
-    touchHandlers: {
-      onStartShouldSetResponder: () => true,
-      onResponderGrant: follow,
-      onResponderMove: follow,
-      onResponderRelease: letGo,
-      onResponderTerminate: letGo,
-    },
-  };
 }
