@@ -2,22 +2,34 @@ import { createContext, use } from 'react';
 
 import { getLanguage } from '@/i18n/translate';
 import { DeviceError } from '@/platform/DeviceError';
-import { filesModule, type FileOptions, type PickedFile } from '@/platform/files';
+import { filesModule, type PickedFile } from '@/platform/files';
 
 export type { PickedFile };
 
 /** Lets the user pick a file that holds a table; null when none was picked. Failures have a `code`. */
 export interface FilePicker {
-  pickText: (options: FileOptions) => Promise<PickedFile | null>;
+  /** With `allowSheets`, workbooks may be picked too. */
+  pickText: (options: { allowSheets: boolean }) => Promise<PickedFile | null>;
 }
+
+/** What the device offers where a list is brought in. */
+const TABLE_TYPES = [
+  'text/csv',
+  'text/comma-separated-values',
+  'application/csv',
+  'text/plain',
+  'application/vnd.ms-excel',
+];
+const SHEET_TYPE = 'application/vnd.openxmlformats-officedocument.spreadsheetml.sheet';
 
 /** The device's own picker. */
 function createNativeFilePicker(): FilePicker {
   return {
-    async pickText(options) {
+    async pickText({ allowSheets }) {
       const files = filesModule();
       if (!files) throw new DeviceError('unavailable', 'Opening files is not available.');
-      return files.pickText({ ...options, language: getLanguage() });
+      const mimeTypes = allowSheets ? [...TABLE_TYPES, SHEET_TYPE] : TABLE_TYPES;
+      return files.pickText({ mimeTypes, allowSheets, language: getLanguage() });
     },
   };
 }

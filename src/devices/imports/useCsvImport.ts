@@ -135,21 +135,6 @@ function withAnswer(answers: CsvRecord['answers'], key: string, answer: RowAnswe
   return Object.fromEntries(answer === undefined ? others : [...others, [key, answer]]);
 }
 
-/** What a device offers where a list is brought in. */
-const CSV_TYPES = [
-  'text/csv',
-  'text/comma-separated-values',
-  'application/csv',
-  'text/plain',
-  'application/vnd.ms-excel',
-] as const;
-
-/** The same where workbooks can be read, too. */
-const SHEET_TYPES = [
-  ...CSV_TYPES,
-  'application/vnd.openxmlformats-officedocument.spreadsheetml.sheet',
-] as const;
-
 /** Failures of the picker that have words of their own. */
 const KNOWN_FAILURES = ['too_large', 'not_text', 'unavailable'] as const;
 
@@ -161,10 +146,7 @@ async function pickTable(
 ): Promise<{ file: PickedTable } | Unreadable | null> {
   let picked: PickedFile | null;
   try {
-    picked = await picker.pickText({
-      mimeTypes: takesSheets ? SHEET_TYPES : CSV_TYPES,
-      allowSheets: Boolean(takesSheets),
-    });
+    picked = await picker.pickText({ allowSheets: Boolean(takesSheets) });
   } catch (failure) {
     const { code = '' } = failure as { code?: string };
     const known = KNOWN_FAILURES.find((name) => name === code) ?? 'failed';
