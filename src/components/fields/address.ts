@@ -25,6 +25,11 @@ export interface GstState {
   isCurrent: boolean;
 }
 
+/** The states that one chooses from. Former ones only name old addresses. */
+export function offeredStates(states: readonly GstState[]): GstState[] {
+  return states.filter(({ isCurrent }) => isCurrent);
+}
+
 /** For whoever has to choose a state, also before signing in. */
 export function fetchGstStates(api: ApiClient): Promise<GstState[]> {
   return api.get('/api/v1/reference/gst-states', { auth: false });

@@ -1,6 +1,6 @@
 import { localizeWord } from '@/i18n/serverWords';
 
-import type { Address, AddressForm, GstState } from './address';
+import { offeredStates, type Address, type AddressForm, type GstState } from './address';
 import type { ChoiceOption } from './choiceOption';
 
 /** "Maharashtra (27)". */
@@ -8,11 +8,9 @@ export function stateLabel({ name, code }: GstState): string {
   return `${localizeWord('stateName', name)} (${code})`;
 }
 
-/** The states that are offered. Former ones only name old addresses. */
+/** The states that are offered, for a list to choose from. */
 export function stateOptions(states: readonly GstState[]): ChoiceOption[] {
-  return states
-    .filter(({ isCurrent }) => isCurrent)
-    .map((state) => ({ value: state.code, label: stateLabel(state) }));
+  return offeredStates(states).map((state) => ({ value: state.code, label: stateLabel(state) }));
 }
 
 /** The state of a code, in use or not; the code itself when the list doesn't hold it. */
