@@ -1,10 +1,10 @@
 import type { BottomTabBarProps, BottomTabNavigationOptions } from '@react-navigation/bottom-tabs';
 import { Animated, Pressable, StyleSheet, View } from 'react-native';
 
+import { CountBadge } from '@/components/display/CountBadge';
 import { Text } from '@/components/display/Text';
 import { HIDDEN } from '@/components/motion/hidden';
 import { useMovingValue } from '@/components/motion/useMovingValue';
-import { CountBadge } from '@/notifications/CountBadge';
 import { useBadges } from '@/notifications/useBadges';
 import { pressOnSpace } from '@/platform/controls';
 import { motion } from '@/theme/motion';

@@ -1,12 +1,12 @@
 import { StyleSheet, View } from 'react-native';
 
 import { AppIconButton } from '@/components/buttons/AppIconButton';
+import { CountBadge } from '@/components/display/CountBadge';
 import { HIDDEN } from '@/components/motion/hidden';
 import { useT } from '@/i18n/useLanguage';
 import { openScreen } from '@/navigation/openScreen';
 import { spacing } from '@/theme/tokens';
 
-import { CountBadge } from './CountBadge';
 import { useInbox } from './useInbox';
 
 interface NotificationBellProps {

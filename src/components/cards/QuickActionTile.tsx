@@ -2,16 +2,16 @@ import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 
 import { useT } from '@/i18n/useLanguage';
 import { chosenState, spoken } from '@/platform/controls';
-import { maxFontScale, radius, spacing } from '@/theme/tokens';
+import { radius, spacing } from '@/theme/tokens';
 import type { ToneName } from '@/theme/tones';
 import { useAppTheme } from '@/theme/useAppTheme';
 
+import { CountBadge } from '../display/CountBadge';
 import { IconBadge } from '../display/IconBadge';
 import { SilentIcon } from '../display/SilentIcon';
 import { Text } from '../display/Text';
 import { useGridColumns } from '../layout/gridColumns';
 import { useCrowded } from '../layout/useCrowded';
-import { HIDDEN } from '../motion/hidden';
 import { PressableScale } from '../motion/PressableScale';
 
 interface QuickActionTileProps {
@@ -100,7 +100,7 @@ export function QuickActionTile({
             status={disabled ? 'neutral' : undefined}
             style={isEmphasised && { backgroundColor: colors.surface }}
           />
-          {hasCount && <CountBadge count={badge} />}
+          <CountBadge onTile count={badge} />
           {locked && <LockBadge />}
         </View>
       )}
@@ -123,17 +123,6 @@ export function QuickActionTile({
   );
 }
 
-function CountBadge({ count }: { count: QuickActionTileProps['badge'] }) {
-  const { colors } = useAppTheme();
-  return (
-    <View {...HIDDEN} style={[styles.count, { backgroundColor: colors.error }]}>
-      <Text variant="labelSmall" maxFontSizeMultiplier={maxFontScale.chip} style={{ color: colors.onError }}>
-        {typeof count === 'number' && count > 99 ? '99+' : count}
-      </Text>
-    </View>
-  );
-}
-
 function LockBadge() {
   const { colors } = useAppTheme();
   return (
@@ -145,7 +134,6 @@ function LockBadge() {
   );
 }
 
-const COUNT_HEIGHT = 20;
 const LOCK_SIDE = 22;
 
 const styles = StyleSheet.create({
@@ -155,17 +143,6 @@ const styles = StyleSheet.create({
   filling: { flexGrow: 1 },
   icon: { alignSelf: 'flex-start' },
   besideIcon: { flex: 1 },
-  count: {
-    position: 'absolute',
-    top: -6,
-    right: -8,
-    minWidth: COUNT_HEIGHT,
-    height: COUNT_HEIGHT,
-    alignItems: 'center',
-    justifyContent: 'center',
-    paddingHorizontal: 5,
-    borderRadius: radius.pill,
-  },
   lock: {
     position: 'absolute',
     right: -6,

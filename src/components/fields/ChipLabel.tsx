@@ -28,14 +28,14 @@ export function ChipLabel({ children, color, selected, numberOfLines }: ChipLabe
   );
 }
 
-interface CountBadgeProps {
+interface ChipCountProps {
   count: number;
   color: string;
   background: string;
 }
 
 /** How many things stand behind an option. */
-export function CountBadge({ count, color, background }: CountBadgeProps) {
+export function ChipCount({ count, color, background }: ChipCountProps) {
   return (
     <Text
       variant="labelMedium"

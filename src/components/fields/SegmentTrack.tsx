@@ -7,7 +7,7 @@ import { motion } from '@/theme/motion';
 import { radius, spacing } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';
 
-import { ChipLabel, CountBadge } from './ChipLabel';
+import { ChipLabel, ChipCount } from './ChipLabel';
 import type { ChoiceOption, OptionValue } from './choiceOption';
 import { TRACK_FRAME } from './segmentFit';
 import { SilentIcon } from '../display/SilentIcon';
@@ -93,7 +93,7 @@ export function SegmentTrack<Value extends OptionValue>({
               {option.label}
             </ChipLabel>
             {count !== undefined && (
-              <CountBadge
+              <ChipCount
                 count={count}
                 color={color}
                 background={isChosen ? colors.surfaceContainerHighest : colors.surface}

@@ -5,7 +5,7 @@ import { chosenState, pressOnSpace, spoken } from '@/platform/controls';
 import { radius, spacing } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';
 
-import { ChipLabel, CountBadge } from './ChipLabel';
+import { ChipLabel, ChipCount } from './ChipLabel';
 import { SilentIcon } from '../display/SilentIcon';
 
 export interface SelectChipProps {
@@ -83,7 +83,7 @@ export function SelectChip({
           {label}
         </ChipLabel>
         {typeof count === 'number' && (
-          <CountBadge
+          <ChipCount
             count={count}
             color={color}
             background={selected ? colors.surface : colors.surfaceContainerHighest}
