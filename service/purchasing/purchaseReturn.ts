@@ -1,14 +1,11 @@
 import { randomUUID } from 'node:crypto';
 
-import { latestFirst, mayReturn, MOST_RECEIPT_LINES } from '@/features/purchasing/receipts/goodsReceipt';
+import { mayReturn, MOST_RECEIPT_LINES } from '@/features/purchasing/receipts/goodsReceipt';
 import {
-  latestFirst as latestReturnFirst,
-  mostValuableFirst,
+  latestFirst,
   needsNotes,
   RETURN_REASON_LOOK,
   unreturned,
-  type ExpiringReceipt,
-  type ExpiryReturnCandidate,
   type PurchaseReturnRequest,
   type ReturnReason,
   type ReturnRequestLine,
@@ -21,14 +18,12 @@ import { billSums, type GoodsReceipt } from './goodsReceipt';
 import { isCount } from './packs';
 import type { ReceiptLine } from './receiptLine';
 import { purchaseEntry } from './supplierAccount';
-import { sumInPaise, toPaise, toRupees } from '../money/amounts';
+import { toPaise, toRupees } from '../money/amounts';
 import type { State } from '../records/state';
 import { refuse } from '../server/refuse';
 import type { Service } from '../server/service';
 import type { Branch } from '../setup/branch';
 import { nextDocumentNumber } from '../setup/numbering';
-import { settingsOf } from '../setup/settings';
-import { expiryStatus } from '../stock/batch';
 import { bookStock, type StockLine } from '../stock/bookStock';
 import { exactQuantity } from '../stock/quantity';
 import { lotsAt, takeUnits, type Lot } from '../stock/sellingOrder';
@@ -112,7 +107,7 @@ export function returnGoods(
 
 /** What has gone back from a branch, the latest first. */
 export function returnsFrom({ purchaseReturns }: State, branchId: string): PurchaseReturn[] {
-  return purchaseReturns.where({ branchId }).reverse().sort(latestReturnFirst);
+  return purchaseReturns.where({ branchId }).reverse().sort(latestFirst);
 }
 
 function returnLine(
@@ -161,7 +156,7 @@ function returnLine(
  * What the next units of a line are worth. All its returns together give exactly what the line came to: each is
  * what all so far are worth less the earlier ones.
  */
-function worthOf(line: ReceiptLine, units: number): Worth {
+export function worthOf(line: ReceiptLine, units: number): Worth {
   const { baseUnits, returnedUnits } = line;
   const share = (part: keyof Worth, of: number) => Math.round((toPaise(line[part]) * of) / baseUnits);
   const paise = (part: keyof Worth) => share(part, returnedUnits + units) - share(part, returnedUnits);
@@ -196,62 +191,4 @@ function createShelves(state: State, { branchId, receivingLocationId, lines }: G
     return from.map((line) => line.locationId);
   };
   return { take, taken };
-}
-
-const valueOf = (parts: { value: number }[]) => toRupees(sumInPaise(parts.map(({ value }) => value)));
-
-/** Stock that has expired or soon will, by the invoices with which it can go back; the most valuable supplier first. */
-export function expiryCandidates(state: State, branch: Branch, today: string): ExpiryReturnCandidate[] {
-  const expiring = expiringUnits(state, branch, today);
-  // What came first was sold first: what is left came with the latest invoices.
-  const posted = state.receipts.where({ branchId: branch.id, status: 'Posted' }).sort(latestFirst);
-  const bySupplier = new Map<string, ExpiringReceipt[]>();
-  for (const receipt of posted) {
-    const found = expiringOf(state, receipt, expiring);
-    if (found) bySupplier.set(receipt.supplierId, [...(bySupplier.get(receipt.supplierId) ?? []), found]);
-  }
-  return [...bySupplier]
-    .map(([supplierId, receipts]) => ({
-      supplierId,
-      supplierName: state.suppliers.get(supplierId)?.name ?? '',
-      value: valueOf(receipts),
-      receipts,
-    }))
-    .sort(mostValuableFirst);
-}
-
-/** How much lies at the branch of each batch that nobody will buy for long. */
-function expiringUnits(state: State, { id: branchId, organizationId }: Branch, today: string) {
-  const { nearExpiryDays } = settingsOf(state, organizationId);
-  const units = new Map<string, number>();
-  for (const { batchId, quantity } of state.stock.where({ branchId })) {
-    const batch = state.batches.get(batchId);
-    if (batch && expiryStatus(batch, today, nearExpiryDays) !== 'Ok') {
-      units.set(batchId, exactQuantity((units.get(batchId) ?? 0) + quantity));
-    }
-  }
-  return units;
-}
-
-/** Takes what a receipt brought from the units that are left, so that no other one offers them again. */
-function expiringOf(state: State, receipt: GoodsReceipt, units: Map<string, number>): ExpiringReceipt | null {
-  const lines = receipt.lines.flatMap((line, index) => {
-    const onHand = units.get(line.batchId ?? '') ?? 0;
-    const returnable = Math.min(onHand, unreturned(line));
-    if (returnable <= 0) return [];
-    units.set(line.batchId ?? '', exactQuantity(onHand - returnable));
-    const { productId, batchNumber, expiryDate } = line;
-    const productName = state.products.get(productId)?.name ?? '';
-    const value = worthOf(line, returnable).total;
-    return [{ receiptLineNumber: index + 1, productName, batchNumber, expiryDate, returnable, value }];
-  });
-  if (lines.length === 0) return null;
-  const { id: receiptId, supplierInvoiceNumber, supplierInvoiceDate } = receipt;
-  return {
-    receiptId,
-    supplierInvoiceNumber,
-    supplierInvoiceDate,
-    value: valueOf(lines),
-    lines: lines.map(({ value: _value, ...line }) => line),
-  };
 }

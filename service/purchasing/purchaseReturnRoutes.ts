@@ -5,9 +5,10 @@ import type {
 } from '@/features/purchasing/returns/purchaseReturn';
 import { todayIst } from '@/format/dates';
 
+import { expiryCandidates } from './expiryCandidates';
 import { billSums } from './goodsReceipt';
 import { printedDebitNote } from './printedDebitNote';
-import { expiryCandidates, returnGoods, returnsFrom, type PurchaseReturn } from './purchaseReturn';
+import { returnGoods, returnsFrom, type PurchaseReturn } from './purchaseReturn';
 import { printRoutes } from '../printing/printRoutes';
 import type { Api } from '../server/api';
 import { byId, inBody } from '../server/byId';
