@@ -2,7 +2,7 @@ import type { CashBookReport, DayBookEntry, ProfitReport } from '@/features/repo
 import { categoryLabel } from '@/features/reports/accounts/expense';
 import type { ReportRange } from '@/features/reports/periods/reportPeriod';
 import { formatBusinessDate, isIsoDate } from '@/format/dates';
-import { unbroken } from '@/format/words';
+import { unbroken } from '@/format/lineBreaks';
 import { translate, type Translate } from '@/i18n/translate';
 
 import { dayBook } from './dayBook';

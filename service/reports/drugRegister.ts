@@ -3,8 +3,8 @@ import type { ReportRange } from '@/features/reports/periods/reportPeriod';
 import { REASON_META } from '@/features/stock/adjustments/adjustment';
 import { formatBusinessDate, todayIst } from '@/format/dates';
 import { formatExpiry } from '@/format/expiry';
+import { unbroken } from '@/format/lineBreaks';
 import { formatQuantity } from '@/format/money';
-import { unbroken } from '@/format/words';
 import { translate } from '@/i18n/translate';
 
 import { daysOf } from './reportPeriod';

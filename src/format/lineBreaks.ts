@@ -1,5 +1,7 @@
 import { MONTHS } from './dates';
-import { NBSP } from './words';
+
+/** A blank at which no line breaks. */
+export const NBSP = '\u00a0';
 
 const months = Object.values(MONTHS).flat().join('|');
 const UNITS = 'mg|mcg|g|kg|ml|cm|mm|ML|MG|IU|KB|MB|GB|AM|PM|IST|min|h|units?|days?|to|मिनट|घंटे|दिन';
@@ -25,4 +27,19 @@ export function withGoodBreaks(text: string): string {
     .replace(AFTER_COUNT, `$1${NBSP}`)
     .replace(SHORT_FACT, (_, dot, fact) => dot + fact.replaceAll(' ', NBSP))
     .replace(BEFORE_SHORT_END, `$1${NBSP}`);
+}
+
+/** Keeps a date or a document's number on one line. */
+export function unbroken(text: string): string {
+  return text.replaceAll(' ', NBSP).replaceAll('-', '\u2011');
+}
+
+/** Lets a document's long number go on in the next line after a stroke, not within its digits, nor before its year. */
+export function breakable(number: string): string {
+  return number.replace(/\/(?!\d+\/)/g, '/\u200b');
+}
+
+/** A label and its value, never parted by a line break. */
+export function held(label: string, value: string): string {
+  return `${label}${NBSP}${value}`;
 }

@@ -1,4 +1,5 @@
-import { formatCount, held, metaLine, plural, shortName } from './words';
+import { held } from './lineBreaks';
+import { formatCount, metaLine, plural } from './words';
 
 test('a count takes the word for one or for many', () => {
   expect([formatCount(1, 'item'), formatCount(3, 'item'), formatCount(2, 'box', 'boxes')]).toEqual([
@@ -15,14 +16,4 @@ test('the meta line joins what is there and never starts a line with its dot', (
     'Strip of 10\u00a0· Batch\u00a0A12\u00a0· 0',
   );
   expect(metaLine(null, '', [undefined])).toBe('');
-});
-
-it.each([
-  ['Aarohi Day Care Clinic', 'Aarohi'],
-  ['Dr. Rao Clinic', 'Dr. Rao'],
-  ['S. K. Patil', 'S. K. Patil'],
-  ['मीरा जोशी', 'मीरा जोशी'],
-  ['Meera', 'Meera'],
-])('shortens %s to %s', (name, short) => {
-  expect(shortName(name)).toBe(short);
 });

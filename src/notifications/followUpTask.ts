@@ -5,7 +5,7 @@ import { fetchRefillsDue, fetchStoppedBuying, type RefillDue } from '@/features/
 import { fetchPayables, type Payable } from '@/features/purchasing/payables/payable';
 import { fetchOpenDeliveries, type HomeDelivery } from '@/features/sales/deliveries/homeDelivery';
 import { formatInr } from '@/format/money';
-import { firstNames } from '@/format/words';
+import { firstNames } from '@/format/names';
 import { languagePreferences } from '@/i18n/languageStore';
 import { setCurrentLanguage, t } from '@/i18n/translate';
 import { nativeNotifier } from '@/platform/notifier';

@@ -9,7 +9,8 @@ import { ListHeaderFrame } from '@/components/lists/ListHeaderFrame';
 import { SectionHeader } from '@/components/lists/SectionHeader';
 import { useStore } from '@/data/useStore';
 import { ProductSearchPane } from '@/features/catalog/picker/ProductSearchPane';
-import { metaLine, shortName } from '@/format/words';
+import { shortName } from '@/format/names';
+import { metaLine } from '@/format/words';
 import { useT } from '@/i18n/useLanguage';
 import { spacing } from '@/theme/tokens';
 

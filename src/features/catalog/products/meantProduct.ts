@@ -1,4 +1,4 @@
-import { plainName, plainWords } from '@/format/words';
+import { plainName, plainWords } from '@/format/names';
 
 import { containsDevanagari } from '../spokenNames/devanagari';
 import { searchSpellings } from '../spokenNames/searchSpellings';

@@ -6,7 +6,7 @@ import { SectionHeader } from '@/components/lists/SectionHeader';
 import { AppDialog } from '@/components/overlays/AppDialog';
 import { useStore } from '@/data/useStore';
 import { formatInr } from '@/format/money';
-import { plainName } from '@/format/words';
+import { plainName } from '@/format/names';
 import { useT } from '@/i18n/useLanguage';
 import { useAuth } from '@/session/useAuth';
 

@@ -18,8 +18,8 @@ import {
   scheduleOptions,
   type Schedule,
 } from '@/features/catalog/products/schedules';
+import { firstNames } from '@/format/names';
 import { parseDecimal } from '@/format/typed';
-import { firstNames } from '@/format/words';
 import type { Message } from '@/i18n/message';
 import { useT } from '@/i18n/useLanguage';
 import { useAuth } from '@/session/useAuth';

@@ -1,6 +1,6 @@
 import type { SupplierSummary } from '@/features/suppliers/supplier';
 import { isGstin } from '@/format/gstin';
-import { plainName, plainWords } from '@/format/words';
+import { plainName, plainWords } from '@/format/names';
 
 import type { BillReading } from './billReading';
 

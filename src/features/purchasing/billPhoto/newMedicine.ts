@@ -9,8 +9,8 @@ import { PRESCRIPTION_SCHEDULES, type Schedule } from '@/features/catalog/produc
 import { addRateRule } from '@/features/setup/taxMaster/gstRateRule';
 import { addHsnCode } from '@/features/setup/taxMaster/hsnCode';
 import { isIsoDate, todayIst } from '@/format/dates';
+import { plainName } from '@/format/names';
 import { optional } from '@/format/typed';
-import { plainName } from '@/format/words';
 import { message, type Message } from '@/i18n/message';
 
 import type { InvoiceFields } from '../receiptForm/receiptFields';

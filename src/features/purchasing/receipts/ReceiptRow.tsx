@@ -4,7 +4,7 @@ import { StyleSheet, View } from 'react-native';
 import { MoneyText } from '@/components/display/MoneyText';
 import { RecordStatusChip } from '@/components/display/RecordStatusChip';
 import { ListRow } from '@/components/lists/ListRow';
-import { breakable, NBSP, unbroken } from '@/format/words';
+import { breakable, NBSP, unbroken } from '@/format/lineBreaks';
 import { useT } from '@/i18n/useLanguage';
 import { radius, spacing } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';

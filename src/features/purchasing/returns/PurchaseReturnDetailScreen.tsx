@@ -22,8 +22,8 @@ import { printDebitNote, type PrintChoice } from '@/devices/printing/printDocume
 import { PrintSizeDialog } from '@/devices/printing/PrintSizeDialog';
 import { shareWithApps } from '@/devices/sharing/shareWithApps';
 import { formatBusinessDate } from '@/format/dates';
+import { unbroken } from '@/format/lineBreaks';
 import { formatInr } from '@/format/money';
-import { unbroken } from '@/format/words';
 import { useT } from '@/i18n/useLanguage';
 import type { ScreenProps } from '@/navigation/routes';
 import { useAuth } from '@/session/useAuth';

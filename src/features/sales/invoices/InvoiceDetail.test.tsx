@@ -1,7 +1,7 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 
 import { todayIst } from '@/format/dates';
-import { breakable } from '@/format/words';
+import { breakable } from '@/format/lineBreaks';
 import { cashierWith, fakeServer, refusal, type Answers } from '@/testing/fakeServer';
 import { invoiceWith } from '@/testing/invoice';
 import { renderInApp } from '@/testing/renderInApp';

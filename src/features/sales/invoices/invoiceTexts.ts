@@ -1,6 +1,7 @@
 import { formatExpiry } from '@/format/expiry';
+import { held } from '@/format/lineBreaks';
 import { formatInr, formatQuantity } from '@/format/money';
-import { held, metaLine } from '@/format/words';
+import { metaLine } from '@/format/words';
 import { localizeWord } from '@/i18n/serverWords';
 import { t } from '@/i18n/translate';
 

@@ -12,7 +12,7 @@ import { ListRow } from '@/components/lists/ListRow';
 import { ROW_INSET } from '@/components/lists/RowDivider';
 import { RowWithButtons } from '@/components/lists/RowWithButtons';
 import { SectionHeader } from '@/components/lists/SectionHeader';
-import { breakable } from '@/format/words';
+import { breakable } from '@/format/lineBreaks';
 import { useT } from '@/i18n/useLanguage';
 import { radius, spacing } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';
