@@ -26,7 +26,7 @@ export function FormError({ message, scrollRef, testID = 'form-error' }: FormErr
   const reveal = useReveal();
 
   const show = useEffectEvent(() => {
-    if (scrollRef?.current && note.current) scrollToTop(scrollRef.current, note.current, !reduced);
+    if (scrollRef?.current) scrollToTop(scrollRef, note, !reduced);
     else reveal(note.current);
   });
   useEffect(() => {

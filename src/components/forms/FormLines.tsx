@@ -103,7 +103,7 @@ function DrawnLine<Line extends FormLine>({
   // No effect event: in a component under `memo` it keeps the values of the first drawing.
   useEffect(() => {
     if (!wanted) return;
-    if (scrollRef?.current && frame.current) scrollToTop(scrollRef.current, frame.current, !reduced);
+    scrollToTop(scrollRef, frame, !reduced);
     if (wanted.field) lines.focus(lineKey, wanted.field);
   }, [wanted, lines, lineKey, scrollRef, reduced]);
 

@@ -9,7 +9,7 @@ interface ComesIntoSightProps {
   children: ReactNode;
 }
 
-/** Part of a long form to which the screen scrolls when something there has to be corrected. */
+/** Part of a long page to which the screen scrolls: it has just come up, or something there has to be corrected. */
 export function ComesIntoSight({ times, children }: ComesIntoSightProps) {
   const reveal = useReveal();
   const frame = useRef<View>(null);

@@ -65,16 +65,19 @@ export function useReveal(): (view: Measurable | null, options?: Pick<RevealOpti
   };
 }
 
-/** Scrolls a view of the content to just below the upper edge. */
+type ScrollContent = ScrollView & { getInnerViewRef?: () => HostInstance | null };
+
+/** Scrolls a view of the content to just below the upper edge; does nothing when either is gone. */
 export function scrollToTop(
-  scrollView: ScrollView & { getInnerViewRef?: () => HostInstance | null },
-  view: View,
+  scrollRef: RefObject<ScrollContent | null> | null | undefined,
+  view: RefObject<View | null>,
   animated: boolean,
 ): void {
-  const content = scrollView.getInnerViewRef?.();
+  const scrollView = scrollRef?.current;
+  const content = scrollView?.getInnerViewRef?.();
   if (!content) return;
-  view.measureLayout(content, (_left, top) =>
-    scrollView.scrollTo({ y: Math.max(0, top - spacing.lg), animated }),
+  view.current?.measureLayout(content, (_left, top) =>
+    scrollView?.scrollTo({ y: Math.max(0, top - spacing.lg), animated }),
   );
 }
 

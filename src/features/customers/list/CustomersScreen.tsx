@@ -250,9 +250,7 @@ function ListStart({ searched }: { searched: string }) {
   const reduced = useReducedMotion();
   const start = useRef<View>(null);
 
-  const showMatches = useEffectEvent(() => {
-    if (scrollRef?.current && start.current) scrollToTop(scrollRef.current, start.current, !reduced);
-  });
+  const showMatches = useEffectEvent(() => scrollToTop(scrollRef, start, !reduced));
   useEffect(() => {
     if (searched) showMatches();
   }, [searched]);

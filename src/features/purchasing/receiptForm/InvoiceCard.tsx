@@ -59,7 +59,7 @@ export function InvoiceCard({ isFolded, onFold, wanted, ...fields }: InvoiceCard
 
   useEffect(() => {
     if (!wanted) return;
-    if (scrollRef?.current && frame.current) scrollToTop(scrollRef.current, frame.current, !reduced);
+    scrollToTop(scrollRef, frame, !reduced);
     inputs.focus(wanted.field);
   }, [wanted, inputs, scrollRef, reduced]);
 

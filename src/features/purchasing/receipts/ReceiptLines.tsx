@@ -76,9 +76,7 @@ function LineRow({ line, receipt, shownTimes }: LineRowProps) {
     setIsOpen(true);
   }
   useEffect(() => {
-    if (shownTimes > 0 && scrollRef?.current && frame.current) {
-      scrollToTop(scrollRef.current, frame.current, !reduced);
-    }
+    if (shownTimes > 0) scrollToTop(scrollRef, frame, !reduced);
   }, [shownTimes, scrollRef, reduced]);
 
   return (
