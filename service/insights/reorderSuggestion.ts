@@ -15,7 +15,7 @@ import { outlookOf, type Outlook } from './forecastMethods';
 import { defaultPackOf } from '../catalog/pack';
 import type { Product } from '../catalog/product';
 import { lastPurchases, rateFor } from '../purchasing/lastPurchases';
-import { unitsComing, unitsInDrafts } from '../purchasing/orderSuggestions';
+import { unitsComing, unitsInDrafts } from '../purchasing/lowStockSuggestions';
 import { draftOrder, type PurchaseOrder } from '../purchasing/purchaseOrder';
 import { ownRecord, ownRecords } from '../records/records';
 import { fieldMessage, refuse } from '../server/refuse';

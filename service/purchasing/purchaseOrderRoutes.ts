@@ -5,7 +5,7 @@ import type {
 } from '@/features/purchasing/orders/purchaseOrder';
 import { todayIst } from '@/format/dates';
 
-import { lowStockSuggestions } from './orderSuggestions';
+import { lowStockSuggestions } from './lowStockSuggestions';
 import { lineNames } from './packs';
 import {
   cancelOrder,

@@ -28,7 +28,7 @@ import type { ScreenProps } from '@/navigation/routes';
 import { useHeaderTitle } from '@/navigation/useHeaderTitle';
 import { useAuth } from '@/session/useAuth';
 
-import { LowStockFill, useLowStockFill } from './LowStockFill';
+import { AddLowStock, useAddLowStock } from './AddLowStock';
 import {
   fieldOf,
   headOf,
@@ -82,7 +82,7 @@ function OrderForm({ loaded, navigation, route }: OrderFormProps) {
   const { allowLeave, leaveDialog } = useLeaveGuard(navigation, isChanged);
   const save = useSavedOnce(t('purchasing.orderForm.maybeSaved'));
   const fromLowStock = !edited && Boolean(route.params?.fromLowStock);
-  const fill = useLowStockFill(lines, { supplierId: first.supplierId, isAutomatic: fromLowStock });
+  const fill = useAddLowStock(lines, { supplierId: first.supplierId, isAutomatic: fromLowStock });
   const canFill = order.supplierId !== '';
 
   const change = (changes: Partial<OrderFields>) => {
@@ -148,7 +148,7 @@ function OrderForm({ loaded, navigation, route }: OrderFormProps) {
                 saysWhatForSupplier={!fromLowStock}
               />
             </ComesIntoSight>
-            {(canFill || fromLowStock) && <LowStockFill fill={fill} canFill={canFill} />}
+            {(canFill || fromLowStock) && <AddLowStock fill={fill} canFill={canFill} />}
           </>
         }
         right={

@@ -23,14 +23,14 @@ interface FillTools extends Pick<Action, 'busy' | 'error'> {
   follow: (supplierId: string) => void;
 }
 
-interface LowStockFillProps {
+interface AddLowStockProps {
   fill: FillTools;
   /** A supplier is chosen. */
   canFill: boolean;
 }
 
 /** Offers to put on an order what runs out and comes from its supplier. */
-export function LowStockFill({ fill, canFill }: LowStockFillProps) {
+export function AddLowStock({ fill, canFill }: AddLowStockProps) {
   const t = useT();
   return (
     <AppCard
@@ -56,7 +56,7 @@ export function LowStockFill({ fill, canFill }: LowStockFillProps) {
 }
 
 /** Fills an order from low stock: by itself for each supplier that is chosen, or on a press. */
-export function useLowStockFill(
+export function useAddLowStock(
   lines: FormLines<OrderFormLine>,
   { supplierId, isAutomatic }: { supplierId: string; isAutomatic: boolean },
 ): FillTools {
