@@ -5,8 +5,9 @@ import { outstandingUnits, type PurchaseOrder } from './purchaseOrder';
 import { defaultPackOf } from '../catalog/pack';
 import type { State } from '../records/state';
 import type { Branch } from '../setup/branch';
-import { lowStockAt, quantityToOrder } from '../stock/lowStock';
+import { lowStockAt } from '../stock/lowStock';
 import { exactQuantity } from '../stock/quantity';
+import type { ReorderLevel } from '../stock/reorderLevel';
 
 /** What is running out at a branch and isn't expected yet, in whole packs. */
 export function lowStockSuggestions(state: State, branch: Branch, today: string): OrderSuggestion[] {
@@ -34,6 +35,14 @@ export function lowStockSuggestions(state: State, branch: Branch, today: string)
       },
     ];
   });
+}
+
+/** The usual order; without one there is to be twice the minimum afterwards. */
+export function quantityToOrder(
+  { minimumQuantity, reorderQuantity }: Pick<ReorderLevel, 'minimumQuantity' | 'reorderQuantity'>,
+  available: number,
+): number {
+  return reorderQuantity ?? Math.max(1, 2 * minimumQuantity - available);
 }
 
 type UnitsByProduct = ReadonlyMap<string, number>;

@@ -1,6 +1,5 @@
 import { isLow, type LowStockItem } from '@/features/stock/lowStock/lowStock';
 
-import type { ReorderLevel } from './reorderLevel';
 import { lotsAt, sellableUnits } from './sellingOrder';
 import type { State } from '../records/state';
 
@@ -19,12 +18,4 @@ export function lowStockAt(state: State, branchId: string, today: string): LowSt
     const { name: productName, baseUnit } = product;
     return [{ productId, productName, sellable, minimumQuantity, baseUnit, suggestedOrder: reorderQuantity }];
   });
-}
-
-/** The usual order; without one there is to be twice the minimum afterwards. */
-export function quantityToOrder(
-  { minimumQuantity, reorderQuantity }: Pick<ReorderLevel, 'minimumQuantity' | 'reorderQuantity'>,
-  available: number,
-): number {
-  return reorderQuantity ?? Math.max(1, 2 * minimumQuantity - available);
 }

@@ -34,7 +34,8 @@ import { useAppTheme } from '@/theme/useAppTheme';
 
 import { AttentionGrid } from './AttentionGrid';
 import { BalancesCard } from './BalancesCard';
-import { daySummaryText, fetchDashboard, type DashboardSummary } from './dashboardSummary';
+import { fetchDashboard, type DashboardSummary } from './dashboardSummary';
+import { daySummaryText } from './daySummaryText';
 import { HomeHeader } from './HomeHeader';
 import { InsightsEmptyCard } from './InsightsEmptyCard';
 import { PaymentMixCard } from './PaymentMixCard';

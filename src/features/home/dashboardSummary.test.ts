@@ -1,6 +1,7 @@
 import { t } from '@/i18n/translate';
 
-import { daySummaryText, type DashboardSummary, type TodaysSales } from './dashboardSummary';
+import type { DashboardSummary, TodaysSales } from './dashboardSummary';
+import { daySummaryText } from './daySummaryText';
 import { paymentMix } from './PaymentMixCard';
 import { salesSummary, spokenSalesSummary } from './TodaysSalesCard';
 

@@ -1,5 +1,5 @@
 import type { StatusTone } from '@/components/display/statusTone';
-import { purchaseExpiryTone } from '@/features/stock/batches/batch';
+import { purchaseExpiryTone } from '@/features/stock/batches/expiryTone';
 import {
   dayNumber,
   dayParts,

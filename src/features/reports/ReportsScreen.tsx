@@ -18,7 +18,7 @@ import { BillRegistersTab } from './BillRegistersTab';
 import { USUAL_GST_CHOICE } from './gstReturns/gstReturns';
 import { GstTab } from './gstReturns/GstTab';
 import { MonthChoice } from './periods/MonthChoice';
-import { monthOf } from './periods/reportPeriod';
+import { usualMonth } from './periods/reportPeriod';
 import { RefreshedParts, usePullToRefresh } from './pullToRefresh';
 import { SalesTab } from './sales/SalesTab';
 
@@ -54,7 +54,7 @@ export function ReportsScreen({ route }: ScreenProps<'Reports'>) {
   const { isTablet, contentWidth, fontScale } = useResponsive();
   const { parts, refreshing, refresh } = usePullToRefresh();
   const [openedOn] = useState(() => todayIst());
-  const [month, setMonth] = useState(monthOf(openedOn));
+  const [month, setMonth] = useState(usualMonth(openedOn));
   const [gst, setGst] = useState(USUAL_GST_CHOICE);
   const [hasSwitched, setHasSwitched] = useState(false);
 

@@ -24,7 +24,7 @@ import { useT } from '@/i18n/useLanguage';
 import { radius, spacing } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';
 
-import { amountOf, cashOptions, toPaisa, type PaymentPart } from './payment';
+import { amountOf, cashOptions, paidInstead, toPaisa, type PaymentPart } from './payment';
 import type { LoyaltyStanding } from '../quote/saleQuote';
 
 interface PaymentRowProps {
@@ -192,13 +192,7 @@ function CashFields({ row, methods, remaining, onChange, testID }: CashFieldsPro
                 variant="tonal"
                 icon={paymentIcon(kind)}
                 title={t(label)}
-                onPress={() =>
-                  onChange({
-                    methodId: method.id,
-                    amount: String(toPaisa(amount + remaining)),
-                    tendered: '',
-                  })
-                }
+                onPress={() => onChange(paidInstead(row, method, remaining))}
                 testID={`${testID}-${kind.toLowerCase()}-exact`}
               />
             )

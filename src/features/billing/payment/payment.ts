@@ -110,6 +110,15 @@ export function withAnother(
   return method ? [...rows, newPart(method.id, remaining)] : [...rows];
 }
 
+/** What changes when a part is paid in another way after all: it takes over what the whole bill still lacks. */
+export function paidInstead(
+  part: PaymentPart,
+  { id }: Pick<PaymentMethod, 'id'>,
+  remaining: number,
+): Partial<PaymentPart> {
+  return { methodId: id, amount: String(toPaisa(amountOf(part) + remaining)), tendered: '' };
+}
+
 /** A round amount that a customer may hand over. */
 interface CashOption {
   /** "exact", or the amount. */

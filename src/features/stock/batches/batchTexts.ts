@@ -3,7 +3,8 @@ import type { Status, StatusTone } from '@/components/display/statusTone';
 import { dayNumber, todayIst } from '@/format/dates';
 import { t } from '@/i18n/translate';
 
-import { EXPIRY_STATUS, expiryTone } from './batch';
+import { EXPIRY_STATUS } from './batch';
+import { expiryTone } from './expiryTone';
 
 interface RelativeExpiry {
   /** "in 12 days" */
