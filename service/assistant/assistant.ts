@@ -20,7 +20,7 @@ import type { Branch } from '../setup/branch';
 import type { Permission } from '../staff/rights';
 import type { User } from '../staff/user';
 import { expiringAt } from '../stock/expiringStock';
-import { lowStockAt } from '../stock/lowStock';
+import { lowStockAt } from '../stock/reorderLevel';
 
 interface Asker {
   user: User;

@@ -1,4 +1,4 @@
-import { needsRegistration } from '@/features/catalog/products/schedules';
+import { needsRegistration } from '@/features/billing/bill/prescriptionNeeds';
 import { todayIst } from '@/format/dates';
 
 import type { Demo } from './demo';

@@ -9,7 +9,7 @@ import { salesByDay, type DaySales } from '../reports/salesDay';
 import { refuse } from '../server/refuse';
 import type { Service } from '../server/service';
 import type { Branch } from '../setup/branch';
-import { lowStockAt } from '../stock/lowStock';
+import { lowStockAt } from '../stock/reorderLevel';
 
 /** What is told of a week. Amounts are in rupees. */
 export interface WeekFacts {

@@ -1,4 +1,4 @@
-import { needsRegistration } from '@/features/catalog/products/schedules';
+import { needsRegistration } from '@/features/billing/bill/prescriptionNeeds';
 import {
   soonestOutFirst,
   type DraftOrderRequest,

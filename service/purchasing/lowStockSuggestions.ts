@@ -5,9 +5,8 @@ import { outstandingUnits, type PurchaseOrder } from './purchaseOrder';
 import { defaultPackOf } from '../catalog/pack';
 import type { State } from '../records/state';
 import type { Branch } from '../setup/branch';
-import { lowStockAt } from '../stock/lowStock';
 import { exactQuantity } from '../stock/quantity';
-import type { ReorderLevel } from '../stock/reorderLevel';
+import { lowStockAt, type ReorderLevel } from '../stock/reorderLevel';
 
 /** What is running out at a branch and isn't expected yet, in whole packs. */
 export function lowStockSuggestions(state: State, branch: Branch, today: string): OrderSuggestion[] {

@@ -11,7 +11,7 @@ import type { Service } from '../server/service';
 import type { Branch } from '../setup/branch';
 import { settingsOf } from '../setup/settings';
 import { expiryStatus, worthOfUnits } from '../stock/batch';
-import { lowStockAt } from '../stock/lowStock';
+import { lowStockAt } from '../stock/reorderLevel';
 
 /** How a branch is doing today, for its home screen. Who may not see money learns nothing of what is owed. */
 export function dashboardSummary(

@@ -1,6 +1,7 @@
 import { MOST_LINES } from '@/features/billing/bill/bill';
+import { needsRegistration } from '@/features/billing/bill/prescriptionNeeds';
 import type { PaidSale, SaleRequest, SaleRequestLine } from '@/features/billing/bill/saleRequest';
-import { needsPharmacist, needsRegistration } from '@/features/catalog/products/schedules';
+import { needsPharmacist } from '@/features/catalog/products/schedules';
 import type { TextOptions } from '@/i18n/translate';
 
 import { scheduleName, unitWord, type Product } from '../catalog/product';

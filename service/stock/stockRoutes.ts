@@ -3,9 +3,8 @@ import { todayIst } from '@/format/dates';
 
 import { offeredBatches } from './batch';
 import { expiringAt } from './expiringStock';
-import { lowStockAt } from './lowStock';
 import { productStockAt } from './productStock';
-import { setReorderLevel } from './reorderLevel';
+import { lowStockAt, setReorderLevel } from './reorderLevel';
 import { ownRecord } from '../records/records';
 import type { Api } from '../server/api';
 import { byId } from '../server/byId';

@@ -1,4 +1,5 @@
-import { needsRegistration, strictnessOf } from '@/features/catalog/products/schedules';
+import { needsRegistration } from '@/features/billing/bill/prescriptionNeeds';
+import { strictnessOf } from '@/features/catalog/products/schedules';
 import type { SubstituteCandidate, SubstituteLookup } from '@/features/substitutes/candidates/substitute';
 import type { Language } from '@/i18n/languages';
 

@@ -1,10 +1,18 @@
-import { needsRegistration } from '@/features/catalog/products/schedules';
+import type { Product } from '@/features/catalog/products/product';
 
 import type { Bill } from './bill';
 
 /** Whether the law wants to know who prescribed what is on the bill. */
 export function needsPrescription({ lines }: Pick<Bill, 'lines'>): boolean {
   return lines.some(({ product }) => product.requiresPrescription);
+}
+
+/** Whether the sale goes into a register that names the prescriber by registration number. */
+export function needsRegistration({
+  schedule,
+  isNarcotic,
+}: Pick<Product, 'schedule' | 'isNarcotic'>): boolean {
+  return isNarcotic || schedule === 'ScheduleH1' || schedule === 'ScheduleX';
 }
 
 /** Whether the law wants the doctor's registration number, too. */

@@ -5,8 +5,8 @@ import { SelectField } from '@/components/fields/SelectField';
 import { SwitchRow } from '@/components/fields/SwitchRow';
 import { useT } from '@/i18n/useLanguage';
 
-import { needsPrescription, type FormPart } from './productFields';
-import { prescriptionForcedBy, scheduleOptions } from '../products/schedules';
+import { needsPrescription, prescriptionForcedBy, type FormPart } from './productFields';
+import { scheduleOptions } from '../products/schedules';
 import { storageOptions } from '../products/storage';
 
 interface SellingRulesProps extends FormPart {

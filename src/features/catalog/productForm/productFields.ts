@@ -9,7 +9,7 @@ import { discountError } from '../products/discountError';
 import type { DosageForm } from '../products/dosageForms';
 import type { NewPack } from '../products/pack';
 import type { ProductInput } from '../products/product';
-import { prescriptionForcedBy, type Schedule } from '../products/schedules';
+import { PRESCRIPTION_SCHEDULES, type Schedule } from '../products/schedules';
 import type { Storage } from '../products/storage';
 
 /** What the form is opened with: a product to edit, or what a new one starts from. */
@@ -79,6 +79,15 @@ export function fieldsOf(start: FormStart): ProductFields {
     expiry: '',
     mrp: '',
   };
+}
+
+/** Why a medicine needs a prescription whatever the user chooses; null when the choice is free. */
+export function prescriptionForcedBy({
+  schedule,
+  isNarcotic,
+}: Pick<ProductFields, 'schedule' | 'isNarcotic'>): 'schedule' | 'narcotic' | null {
+  if (PRESCRIPTION_SCHEDULES.includes(schedule)) return 'schedule';
+  return isNarcotic ? 'narcotic' : null;
 }
 
 export function needsPrescription(fields: ProductFields): boolean {

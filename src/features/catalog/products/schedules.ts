@@ -26,22 +26,6 @@ export function strictnessOf(schedule: Schedule): number {
   return ALL.indexOf(schedule);
 }
 
-interface Scheduled {
-  schedule: Schedule;
-  isNarcotic: boolean;
-}
-
-/** Why a medicine needs a prescription whatever the user chooses; null when the choice is free. */
-export function prescriptionForcedBy({ schedule, isNarcotic }: Scheduled): 'schedule' | 'narcotic' | null {
-  if (PRESCRIPTION_SCHEDULES.includes(schedule)) return 'schedule';
-  return isNarcotic ? 'narcotic' : null;
-}
-
-/** Whether the sale goes into a register that names the prescriber by registration number. */
-export function needsRegistration({ schedule, isNarcotic }: Scheduled): boolean {
-  return isNarcotic || schedule === 'ScheduleH1' || schedule === 'ScheduleX';
-}
-
 interface Confirmed {
   schedule?: string | null;
   pharmacistConfirmationRequired?: boolean;
