@@ -103,6 +103,12 @@ function unitsSold(bills: Invoice[]): ReadonlyMap<string, Sold> {
   return products;
 }
 
+/** What a clinic or a health camp took on one single day isn't expected again: that day counts like the next best. */
+export function withoutOneOff(sold: readonly number[]): number[] {
+  const [, nextBest = 0] = sold.toSorted((a, b) => b - a);
+  return sold.map((value) => Math.min(value, nextBest));
+}
+
 /** Days before anything was sold say nothing of what will be. */
 function sinceFirstSale(days: number[]): number[] {
   const first = days.findIndex((value) => value !== 0);

@@ -1,5 +1,7 @@
 import type { LikelyFigure, MethodCandidate } from '@/features/insights/forecasts/forecast';
 
+import { withoutOneOff } from './forecastHistory';
+
 /** What comes next, by the method that would have been closest in the past. */
 export interface Outlook {
   method: string;
@@ -95,12 +97,6 @@ export function outlookOf(
     days,
     total: around(total, best.spanError * Math.sqrt(daysAhead / span)),
   };
-}
-
-/** What a clinic or a health camp took on one single day isn't expected again: that day counts like the next best. */
-function withoutOneOff(sold: number[]): number[] {
-  const [, nextBest = 0] = sold.toSorted((a, b) => b - a);
-  return sold.map((value) => Math.min(value, nextBest));
 }
 
 /** Lets a method forecast past weeks from what was known before them, and compares. */

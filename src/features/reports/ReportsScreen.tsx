@@ -15,10 +15,9 @@ import { useAuth } from '@/session/useAuth';
 import { layout, spacing } from '@/theme/tokens';
 
 import { BillRegistersTab } from './BillRegistersTab';
-import { USUAL_GST_CHOICE } from './gstReturns/gstReturns';
+import { USUAL_GST_CHOICE, usualMonth } from './gstReturns/gstReturns';
 import { GstTab } from './gstReturns/GstTab';
 import { MonthChoice } from './periods/MonthChoice';
-import { usualMonth } from './periods/reportPeriod';
 import { RefreshedParts, usePullToRefresh } from './pullToRefresh';
 import { SalesTab } from './sales/SalesTab';
 

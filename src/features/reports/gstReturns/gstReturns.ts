@@ -2,6 +2,8 @@ import type { ApiClient } from '@/api/createApiClient';
 import type { GstRegistration } from '@/features/setup/registrations/gstRegistration';
 import { sumOfRupees } from '@/format/money';
 
+import { monthOf } from '../periods/reportPeriod';
+
 /** In rupees; a missing or unreadable amount counts as 0. */
 export interface GstAmounts {
   taxable: number;
@@ -52,6 +54,11 @@ export type GstSection = (typeof SECTIONS)[number];
 
 export function isSection(section: unknown): section is GstSection {
   return (SECTIONS as readonly unknown[]).includes(section);
+}
+
+/** The month that GST returns and registers open with: the running one. */
+export function usualMonth(today: string): string {
+  return monthOf(today);
 }
 
 /** What stays chosen while the reports are open. */

@@ -38,11 +38,6 @@ export function monthOf(date: string): string {
   return date.slice(0, 'YYYY-MM'.length);
 }
 
-/** The month that GST returns and registers open with: the running one. */
-export function usualMonth(today: string): string {
-  return monthOf(today);
-}
-
 /** All days of a month such as "2025-03", also those still to come. */
 export function monthRange(month: string): ReportRange {
   const from = `${month}-01`;
