@@ -11,6 +11,8 @@ test("what was sold at the counter stands in the day's figures, the drug registe
   await catchPrints(page);
   const counter = counterOn(page);
   await signIn('manager');
+  const home = page.getByTestId('home-net-sales');
+  const before = (await home.textContent()) ?? '';
   await counter.open();
   await counter.add(SHOWCASE.registered);
   await page.getByLabel('Doctor', { exact: true }).fill('Dr. Ira Lele');
@@ -22,7 +24,8 @@ test("what was sold at the counter stands in the day's figures, the drug registe
   await counter.savedNumber();
 
   await page.getByRole('tab', { name: 'Home' }).click();
-  const netSales = (await page.getByTestId('home-net-sales').textContent()) ?? '';
+  await expect(home).not.toHaveText(before);
+  const netSales = (await home.textContent()) ?? '';
   await page.getByRole('button', { name: 'See report' }).click();
   const trend = page.getByTestId('sales-trend');
   await trend.getByRole('button', { name: 'Show values' }).click();
