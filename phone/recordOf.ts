@@ -28,7 +28,7 @@ const RECORDS: { [Name in RouteName]?: [list: string, parameters: (record: Found
   PurchaseReturnDetail: ['purchasing/returns', byId],
   InvoiceDetail: ['sales/invoices', byId],
   SalesReturnForm: ['sales/invoices', ({ id }) => ({ invoiceId: id })],
-  CreditNoteDetail: ['sales/returns', byId],
+  SalesReturnDetail: ['sales/returns', byId],
   ReorderSupplier: ['reorder/suggestions', ({ supplierId }) => ({ key: supplierId })],
   CustomerDetail: ['customers', byId],
   DocumentDetail: ['documents', byId],

@@ -1,5 +1,5 @@
 import type { ReportRange } from '@/features/reports/periods/reportPeriod';
-import { TOP_COUNT, USUAL_SORT, type TopProductRow } from '@/features/reports/sales/topProduct';
+import { TOP_LIMIT, USUAL_SORT, type TopProductRow } from '@/features/reports/sales/topProduct';
 import { formatQuantity } from '@/format/money';
 
 import type { ReportSheet } from './reportCsv';
@@ -64,7 +64,7 @@ export function topProductsAt(
   state: State,
   branchId: string,
   period: ReportRange,
-  { sortBy = USUAL_SORT, limit = TOP_COUNT }: { sortBy?: string; limit?: string | number },
+  { sortBy = USUAL_SORT, limit = TOP_LIMIT }: { sortBy?: string; limit?: string | number },
 ): TopProductRow[] {
   const measure = sortBy === 'quantity' ? 'units' : 'paise';
   return itemsSold(state, branchId, period)

@@ -164,7 +164,7 @@ const FORM_ROUTES = [
 const FADE_ROUTES = [
   'Invoices',
   'InvoiceDetail',
-  'CreditNoteDetail',
+  'SalesReturnDetail',
   'ProductStock',
   'Login',
   'ForcedPasswordChange',

@@ -6,7 +6,7 @@ import { INSIGHT_SCREENS } from '@/features/insights/routes';
 import { PLATFORM_SCREENS } from '@/features/platform/routes';
 import { PURCHASING_SCREENS } from '@/features/purchasing/routes';
 import { REPORT_SCREENS } from '@/features/reports/routes';
-import { SALES_SCREENS } from '@/features/sales/routes';
+import { BILLING_SCREENS } from '@/features/sales/routes';
 import { SETUP_SCREENS } from '@/features/setup/routes';
 import { STOCK_SCREENS } from '@/features/stock/routes';
 import { SUBSTITUTE_SCREENS } from '@/features/substitutes/routes';
@@ -34,7 +34,7 @@ export const STACK_SCREENS: readonly ScreenRoute[] = [
   ...CATALOG_SCREENS,
   ...STOCK_SCREENS,
   ...PURCHASING_SCREENS,
-  ...SALES_SCREENS,
+  ...BILLING_SCREENS,
   ...CUSTOMER_SCREENS,
   ...ASSISTANT_SCREENS,
   ...INSIGHT_SCREENS,

@@ -36,6 +36,7 @@ import { AttentionGrid } from './AttentionGrid';
 import { BalancesCard } from './BalancesCard';
 import { fetchDashboard, type DashboardSummary } from './dashboardSummary';
 import { daySummaryText } from './daySummaryText';
+import { HeroCard, StatGrid } from './HeroCard';
 import { HomeHeader } from './HomeHeader';
 import { InsightsEmptyCard } from './InsightsEmptyCard';
 import { PaymentMixCard } from './PaymentMixCard';
@@ -43,7 +44,6 @@ import { QuickActions } from './QuickActions';
 import { isQuietTrend, liveDays } from './salesTrend';
 import { SalesTrendCard } from './SalesTrendCard';
 import { StockValueCard } from './StockValueCard';
-import { TodaysSalesCard, TodaysSalesFigures } from './TodaysSalesCard';
 import { TopProductsCard, useTopProducts } from './TopProductsCard';
 
 interface DashboardProps {
@@ -158,7 +158,7 @@ function Cards({ summary, loadedAt, pulls }: CardsProps) {
 
   const hero = (
     <View key="hero" style={styles.hero}>
-      <TodaysSalesCard sales={sales} days={days} />
+      <HeroCard sales={sales} days={days} />
       <AppButton
         variant="tonal"
         icon="whatsapp"
@@ -170,7 +170,7 @@ function Cards({ summary, loadedAt, pulls }: CardsProps) {
   );
   const actions = <QuickActions key="actions" enterIndex={isWide ? 2 : 1} />;
   const stats = (
-    <TodaysSalesFigures key="stats" sales={sales} maxColumns={isWide ? 2 : 4} enterIndex={isWide ? 1 : 2} />
+    <StatGrid key="stats" sales={sales} maxColumns={isWide ? 2 : 4} enterIndex={isWide ? 1 : 2} />
   );
   const attention = (
     <AttentionGrid key="attention" summary={summary} maxColumns={isWide || isPhone ? 2 : 4} enterIndex={3} />

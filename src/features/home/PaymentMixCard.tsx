@@ -19,7 +19,8 @@ export function PaymentMixCard({ sales, enterIndex }: { sales: TodaysSales; ente
   const t = useT();
   const { chart } = useAppTheme().app;
   const { payments, collections } = sales;
-  const { segments, total, spoken } = paymentMix(t, payments);
+  const segments = paymentSegments(payments);
+  const total = segments.reduce((sum, { value }) => sum + value, 0);
 
   return (
     <ChartCard
@@ -27,7 +28,7 @@ export function PaymentMixCard({ sales, enterIndex }: { sales: TodaysSales; ente
       subtitle={t('home.payments.subtitle')}
       status={segments.length > 0 ? 'ready' : 'empty'}
       empty={{ icon: 'cash-check', title: t('home.payments.empty') }}
-      accessibilitySummary={spoken}
+      accessibilitySummary={paymentsSummary(t, segments, total)}
       legend={<ChartLegend items={segments} format="inr" />}
       enterIndex={enterIndex}
       footer={
@@ -51,22 +52,24 @@ export function PaymentMixCard({ sales, enterIndex }: { sales: TodaysSales; ente
   );
 }
 
-/** How customers paid today, as shown and as read out: the main ways in colours, the rest as one. */
-export function paymentMix(t: Translate, payments: TodaysSales['payments'] = []) {
+/** How customers paid today: the main ways in colours, the rest as one. */
+export function paymentSegments(payments: TodaysSales['payments'] = []) {
   const ways = payments.map(({ method, kind, amount }) => ({
     key: `${method}-${kind}`,
     label: localizeWord('method', method),
     value: amount,
     kind,
   }));
-  const segments = assignSeries(ways).map((segment) => ({
+  return assignSeries(ways).map((segment) => ({
     ...segment,
     icon: PAYMENT_ICONS[segment.kind ?? ''] ?? PAYMENT_ICONS.Other,
   }));
-  const total = segments.reduce((sum, { value }) => sum + value, 0);
+}
+
+function paymentsSummary(t: Translate, segments: ReturnType<typeof paymentSegments>, total: number): string {
+  if (total <= 0) return t('home.payments.none');
   const list = segments.map(({ label, value }) =>
     t('home.payments.item', { method: label, amount: formatInr(value), share: spokenShare(value / total) }),
   );
-  const spoken = total > 0 ? t('home.payments.summary', { list: list.join('; ') }) : t('home.payments.none');
-  return { segments, total, spoken };
+  return t('home.payments.summary', { list: list.join('; ') });
 }

@@ -10,8 +10,8 @@ import { useNow } from '@/format/useNow';
 import { useT } from '@/i18n/useLanguage';
 import { useAuth } from '@/session/useAuth';
 
-const DAYS = 30;
-const MOST_SHOWN = 5;
+const TOP_BACK = 29;
+const TOP_LIMIT = 5;
 
 /** What sold best, by value; by units once somebody asks. `pulls` counts how often all was asked for again. */
 export function useTopProducts(pulls: number, enabled: boolean) {
@@ -20,8 +20,8 @@ export function useTopProducts(pulls: number, enabled: boolean) {
   const [sort, setSort] = useState(USUAL_SORT);
   const [wantsUnits, setWantsUnits] = useState(false);
 
-  const period = { branchId: branch?.branchId ?? '', from: addDays(today, 1 - DAYS), to: today };
-  const topBy = (sortBy: TopSort) => () => fetchTopProducts(api, { ...period, sortBy, limit: MOST_SHOWN });
+  const period = { branchId: branch?.branchId ?? '', from: addDays(today, -TOP_BACK), to: today };
+  const topBy = (sortBy: TopSort) => () => fetchTopProducts(api, { ...period, sortBy, limit: TOP_LIMIT });
   const byValue = useOptionalQuery(topBy('value'), [today, pulls], { enabled });
   const byUnits = useOptionalQuery(topBy('quantity'), [today, pulls], { enabled: enabled && wantsUnits });
   const query = sort === 'quantity' ? byUnits : byValue;

@@ -2,8 +2,8 @@ import { t } from '@/i18n/translate';
 
 import type { DashboardSummary, TodaysSales } from './dashboardSummary';
 import { daySummaryText } from './daySummaryText';
-import { paymentMix } from './PaymentMixCard';
-import { salesSummary, spokenSalesSummary } from './TodaysSalesCard';
+import { salesSummary, spokenSalesSummary } from './HeroCard';
+import { paymentSegments } from './PaymentMixCard';
 
 const sales: TodaysSales = {
   invoices: 24,
@@ -27,10 +27,7 @@ it('tells of bills, cancellations and returns', () => {
 
 it('folds the fifth way to pay and all further ones into one', () => {
   const kinds = ['Cash', 'Upi', 'Card', 'Cheque', 'Wallet', 'Other'];
-  const { segments } = paymentMix(
-    t,
-    kinds.map((kind, index) => ({ method: kind, kind, amount: 100 - index })),
-  );
+  const segments = paymentSegments(kinds.map((kind, index) => ({ method: kind, kind, amount: 100 - index })));
   expect(segments.map(({ label }) => label)).toEqual(['Cash', 'Upi', 'Card', 'Cheque', 'Other']);
 });
 

@@ -10,8 +10,8 @@ declare global {
       InvoiceDetail: { id: string; justSaved?: boolean };
       SalesReturnForm: { invoiceId: string };
       /** `justSaved` right after the return. */
-      CreditNoteDetail: { id: string; justSaved?: boolean };
-      CreditNotes: undefined;
+      SalesReturnDetail: { id: string; justSaved?: boolean };
+      SalesReturns: undefined;
       Deliveries: undefined;
     }
   }
@@ -20,11 +20,11 @@ declare global {
 const screen = laterScreens(() => import('./screens'));
 
 /** Bills and what becomes of them. The counter opens them by name. */
-export const SALES_SCREENS: readonly ScreenRoute[] = [
+export const BILLING_SCREENS: readonly ScreenRoute[] = [
   { name: 'Invoices', title: "Today's invoices", component: screen('InvoicesScreen') },
   { name: 'InvoiceDetail', title: 'Invoice', component: screen('InvoiceDetailScreen') },
   { name: 'SalesReturnForm', title: 'Return items', component: screen('SalesReturnFormScreen') },
-  { name: 'CreditNoteDetail', title: 'Credit note', component: screen('CreditNoteDetailScreen') },
-  { name: 'CreditNotes', title: 'Credit notes', component: screen('CreditNotesScreen') },
+  { name: 'SalesReturnDetail', title: 'Credit note', component: screen('SalesReturnDetailScreen') },
+  { name: 'SalesReturns', title: 'Credit notes', component: screen('SalesReturnsScreen') },
   { name: 'Deliveries', title: 'Home deliveries', component: screen('DeliveriesScreen') },
 ];

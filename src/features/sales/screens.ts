@@ -1,5 +1,5 @@
-export { CreditNoteDetailScreen } from './creditNotes/CreditNoteDetail';
-export { CreditNotesScreen } from './creditNotes/CreditNotesScreen';
+export { SalesReturnDetailScreen } from './creditNotes/SalesReturnDetail';
+export { SalesReturnsScreen } from './creditNotes/SalesReturnsScreen';
 export { InvoicesScreen } from './dayList/InvoicesScreen';
 export { DeliveriesScreen } from './deliveries/DeliveriesScreen';
 export { InvoiceDetailScreen } from './invoices/InvoiceDetail';

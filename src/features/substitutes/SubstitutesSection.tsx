@@ -12,7 +12,7 @@ import { useAuth } from '@/session/useAuth';
 
 import { canLookUpSubstitutes, canManageSubstitutes } from './access';
 import { fetchSubstitutes } from './candidates/substitute';
-import { SubstituteCandidates } from './candidates/SubstituteCandidates';
+import { SubstitutesBody } from './candidates/SubstitutesBody';
 import { fetchComposition } from './compositions/composition';
 import { compositionSummary, confirmedText } from './compositions/compositionTexts';
 
@@ -116,7 +116,7 @@ function Candidates({ productId, navigation }: SubstitutesSectionProps) {
   }
   if (!data) return null;
   return (
-    <SubstituteCandidates
+    <SubstitutesBody
       data={data}
       onOpen={({ productId: id }) => navigation.navigate('ProductDetail', { id })}
       onAddComposition={() => navigation.navigate('CompositionEditor', { productId })}

@@ -1,6 +1,6 @@
 import type { ProductPack } from '@/features/catalog/products/pack';
 
-import { orderedQuantity } from './orderedQuantity';
+import { draftFor } from './orderedQuantity';
 
 const pack = (name: string, unitsPerPack: number): ProductPack => ({
   id: name,
@@ -68,7 +68,7 @@ test.each([
   ['two', tablets(BOX, STRIP), 2, null, 'pack 2 × Strip of 10', null],
   ['some', tablets(STRIP), null, null, 'pack 1 × Strip of 10', 'Quantity not heard: check it before adding.'],
 ])('%s of %j', (_said, product, quantity, unit, line, note) => {
-  expect(written(orderedQuantity(product, { quantity, unit }))).toEqual([line, note]);
+  expect(written(draftFor(product, { quantity, unit }))).toEqual([line, note]);
 });
 
 test.each([
@@ -77,9 +77,9 @@ test.each([
   ['2 pieces of what comes in strips', tablets(STRIP), 'piece', 'pack ? × Strip of 10'],
   ['2 tablets of a syrup', syrup, 'tablet', 'pack ? × Bottle'],
 ])('%s are never more than was asked for', (_case, product, unit, line) => {
-  expect(written(orderedQuantity(product, { quantity: 2, unit }))[0]).toBe(line);
+  expect(written(draftFor(product, { quantity: 2, unit }))[0]).toBe(line);
 });
 
-function written({ mode, quantity, packId, note }: ReturnType<typeof orderedQuantity>) {
+function written({ mode, quantity, packId, note }: ReturnType<typeof draftFor>) {
   return [`${mode} ${quantity || '?'} × ${packId ?? 'none'}`, note];
 }

@@ -39,7 +39,7 @@ const PACK_NAMES = ['box', 'pack', 'carton'];
 const SOLID_UNITS = ['tablet', 'capsule', 'piece', 'unit'];
 
 /** Turns an amount into packs or loose units of a product; where it doesn't fit, the user enters how many. */
-export function orderedQuantity(product: SoldProduct, { quantity, unit }: Amount): LineDraft {
+export function draftFor(product: SoldProduct, { quantity, unit }: Amount): LineDraft {
   const packs = activePacks(product);
   const pack = packNamed(packs, unit) ?? defaultPack(packs);
   if (quantity == null) return inPacks(pack, 1, t('voice.draft.quantityNotHeard'));
@@ -53,7 +53,7 @@ export function orderedQuantity(product: SoldProduct, { quantity, unit }: Amount
 }
 
 /** How much of a product goes on the bill: the server's own quantity, else the written one. */
-export function prescribedQuantity(
+export function draftQuantity(
   product: Product,
   line: Pick<ReadingLine, 'quantity'> | null,
   draft: ReadingDraftLine | null,
@@ -62,10 +62,10 @@ export function prescribedQuantity(
   const usual = defaultPack(packs);
   if (draft?.quantity != null && draft.quantityMode === 'Packs') {
     const pack = packs.find(({ id }) => id === draft.packId) ?? usual;
-    return orderedQuantity({ ...product, packs: pack ? [pack] : [] }, { quantity: draft.quantity });
+    return draftFor({ ...product, packs: pack ? [pack] : [] }, { quantity: draft.quantity });
   }
   if (draft?.quantity != null && draft.quantityMode === 'BaseUnits') {
-    return orderedQuantity(product, { quantity: draft.quantity, unit: ownUnit(product) });
+    return draftFor(product, { quantity: draft.quantity, unit: ownUnit(product) });
   }
 
   const leftOpen = (note: string): LineDraft => ({
@@ -80,7 +80,7 @@ export function prescribedQuantity(
   // "100 ml" of a syrup is one bottle, not a hundred.
   const isCountable = unit === ownUnit(product) || Object.hasOwn(UNIT_WORDS, unit);
   return !draft && written.value > 0 && isCountable
-    ? orderedQuantity(product, { quantity: written.value, unit })
+    ? draftFor(product, { quantity: written.value, unit })
     : leftOpen(t('prescriptions.quantity.unmapped', { quantity: writtenQuantity(written) }));
 }
 

@@ -9,12 +9,7 @@ import type {
   ReadingDraftLine,
   ReadingLine,
 } from './prescriptionReading';
-import {
-  prescribedQuantity,
-  quantityOk,
-  type AddedLine,
-  type LineDraft,
-} from '../lineReview/orderedQuantity';
+import { draftQuantity, quantityOk, type AddedLine, type LineDraft } from '../lineReview/orderedQuantity';
 import type { ReviewRules } from '../lineReview/useReviewRows';
 
 /** One line of a prescription while it is being checked. */
@@ -85,7 +80,7 @@ export const PRESCRIPTION_RULES: ReviewRules<PrescriptionRow, ReadingCandidate> 
 
   /** Never ticked by itself: somebody has to compare it with the paper. */
   withProduct: (row, product) => {
-    const draft = prescribedQuantity(product, row.line, row.draft);
+    const draft = draftQuantity(product, row.line, row.draft);
     const note = draft.note ?? (product.incomplete ? t('prescriptions.read.noHsn') : null);
     return { ...row, ...draft, product, loading: false, include: false, note };
   },

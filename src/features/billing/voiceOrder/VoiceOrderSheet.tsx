@@ -20,7 +20,7 @@ import { spacing } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';
 
 import { parseOrder } from './parseOrder';
-import { SpokenMedicine } from './SpokenMedicine';
+import { ReviewRow } from './ReviewRow';
 import { findCandidates, newRow, readyLines, VOICE_ORDER_RULES, type VoiceOrderRow } from './voiceOrderRow';
 import type { AddedLine } from '../lineReview/orderedQuantity';
 import { useReviewRows } from '../lineReview/useReviewRows';
@@ -136,7 +136,7 @@ function VoiceOrder({
           </InfoNote>
         )}
         {rows.map((row, index) => (
-          <SpokenMedicine
+          <ReviewRow
             key={row.key}
             row={row}
             index={index}

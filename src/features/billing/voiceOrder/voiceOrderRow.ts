@@ -6,7 +6,7 @@ import { t } from '@/i18n/translate';
 import { newId } from '@/platform/newId';
 
 import type { ParsedOrderItem } from './parseOrder';
-import { orderedQuantity, quantityOk, type AddedLine, type LineDraft } from '../lineReview/orderedQuantity';
+import { draftFor, quantityOk, type AddedLine, type LineDraft } from '../lineReview/orderedQuantity';
 import type { ReviewRules } from '../lineReview/useReviewRows';
 
 /** One medicine of a spoken order while it is checked. */
@@ -73,7 +73,7 @@ export const VOICE_ORDER_RULES: ReviewRules<VoiceOrderRow, ProductSummary> = {
 
   /** Ticked when nobody has to look at it first. */
   withProduct: (row, product) => {
-    const draft = orderedQuantity(product, row.line);
+    const draft = draftFor(product, row.line);
     return {
       ...row,
       ...draft,

@@ -79,7 +79,7 @@ export function CustomerDetail({ id, navigation, embedded = false }: CustomerDet
           key={entryKey(entry)}
           entry={entry}
           onOpenNotes={
-            can('sales.view') && branch !== null ? () => navigation.navigate('CreditNotes') : undefined
+            can('sales.view') && branch !== null ? () => navigation.navigate('SalesReturns') : undefined
           }
         />
       )),

@@ -33,7 +33,7 @@ import {
   salesView,
   type SalesReportView,
 } from './salesReport';
-import { fetchTopProducts, USUAL_SORT, TOP_COUNT } from './topProduct';
+import { fetchTopProducts, USUAL_SORT, TOP_LIMIT } from './topProduct';
 import { TopProductsCard } from './TopProductsCard';
 import { AccountsCard } from '../accounts/AccountsCard';
 import { DoctorSalesCard } from '../doctors/DoctorSalesCard';
@@ -64,7 +64,7 @@ export function SalesTab({ branchId, two }: SalesTabProps) {
   });
   const top = useOptionalQuery(
     async () => {
-      const rows = await fetchTopProducts(api, { branchId, from, to, sortBy: sort, limit: TOP_COUNT });
+      const rows = await fetchTopProducts(api, { branchId, from, to, sortBy: sort, limit: TOP_LIMIT });
       return { rows, sort, period, today };
     },
     [from, to, sort],

@@ -4,7 +4,7 @@ export type TopSort = 'value' | 'quantity';
 export const USUAL_SORT: TopSort = 'value';
 
 /** So many the sales report names. */
-export const TOP_COUNT = 10;
+export const TOP_LIMIT = 10;
 
 /** A product among those that sell best. */
 export interface TopProductRow {

@@ -45,7 +45,7 @@ afterEach(() => jest.useRealTimers());
 
 async function openList(answers: Answers) {
   const server = fakeServer(answers);
-  const opened = await renderInApp(InvoicesScreen, { server, routes: ['InvoiceDetail', 'CreditNotes'] });
+  const opened = await renderInApp(InvoicesScreen, { server, routes: ['InvoiceDetail', 'SalesReturns'] });
   await screen.findByTestId('invoice-list');
   return opened;
 }

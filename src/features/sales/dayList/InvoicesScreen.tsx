@@ -20,8 +20,8 @@ import { spacing } from '@/theme/tokens';
 import { dateOf, fetchDay, USUAL_DAY, type DayChoice } from './dayInvoices';
 import { DaySummary } from './DaySummary';
 import { InvoiceList } from './InvoiceList';
-import { CreditNoteDetail } from '../creditNotes/CreditNoteDetail';
-import { CreditNotesList } from '../creditNotes/CreditNotesScreen';
+import { SalesReturnDetail } from '../creditNotes/SalesReturnDetail';
+import { CreditNotesList } from '../creditNotes/SalesReturnsScreen';
 import { InvoiceDetail } from '../invoices/InvoiceDetail';
 
 /** Stands beside the list in place of a bill. */
@@ -48,7 +48,9 @@ export function InvoicesScreen({ navigation, route }: ScreenProps<'Invoices'>) {
   const { twoPane, selectedId, open, clear } = useMasterDetail({
     initialId: route.params?.creditNotes ? CREDIT_NOTES : null,
     openAlone: (id) =>
-      id === CREDIT_NOTES ? navigation.navigate('CreditNotes') : navigation.navigate('InvoiceDetail', { id }),
+      id === CREDIT_NOTES
+        ? navigation.navigate('SalesReturns')
+        : navigation.navigate('InvoiceDetail', { id }),
   });
   const [noteId, setNoteId] = useState<string | null>(null);
   const showsNotes = selectedId === CREDIT_NOTES;
@@ -141,7 +143,7 @@ function CreditNotesPane({ noteId, onOpen, navigation }: CreditNotesPaneProps) {
         style={styles.back}
         testID="credit-notes-back"
       />
-      <CreditNoteDetail key={noteId} id={noteId} navigation={navigation} embedded />
+      <SalesReturnDetail key={noteId} id={noteId} navigation={navigation} embedded />
     </>
   );
 }

@@ -22,7 +22,7 @@ import { CancelInvoice, InvoiceActions } from './InvoiceActions';
 import { InvoiceHead, InvoiceItems, InvoiceTotals, JustSaved, Payments } from './InvoiceCards';
 import { fetchInvoice, unitsBack, type SalesInvoice } from './salesInvoice';
 import { fetchCreditNotesOf } from '../creditNotes/creditNote';
-import { CreditNoteRow } from '../creditNotes/CreditNotesScreen';
+import { CreditNoteRow } from '../creditNotes/SalesReturnsScreen';
 import { DeliveryDialog } from '../deliveries/DeliveryDialog';
 import { PrescriptionPhotos } from '../prescriptionPhotos/PrescriptionPhotos';
 
@@ -111,7 +111,7 @@ export function InvoiceDetail({
                     <CreditNoteRow
                       key={note.id}
                       note={note}
-                      onOpen={(noteId) => navigation.navigate('CreditNoteDetail', { id: noteId })}
+                      onOpen={(noteId) => navigation.navigate('SalesReturnDetail', { id: noteId })}
                     />
                   ))}
                 </ListGroup>

@@ -86,7 +86,7 @@ async function openForm(answers: Answers) {
   await renderInApp(SalesReturnFormScreen, {
     server,
     params: { invoiceId: 'i1' },
-    routes: ['CreditNoteDetail'],
+    routes: ['SalesReturnDetail'],
   });
   fireEvent.changeText(await screen.findByTestId('return-units-1'), '5');
   await screen.findByText('₹11.00');
@@ -116,6 +116,6 @@ it('asks for the new amount when something else has come back meanwhile', async 
   expect(screen.getByText('₹10.00 is due back now.')).toBeOnTheScreen();
 
   await save();
-  expect(await screen.findByText('CreditNoteDetail')).toBeOnTheScreen();
+  expect(await screen.findByText('SalesReturnDetail')).toBeOnTheScreen();
   expect(server.sent('POST /api/v1/sales/returns/quote')).toHaveLength(2);
 });

@@ -75,7 +75,7 @@ export function SalesReturnFormScreen({ navigation, route }: ScreenProps<'SalesR
           query={form}
           {...form.data}
           navigation={navigation}
-          onSaved={({ id }) => leaveForm({ navigation, route }, 'CreditNoteDetail', { id, justSaved: true })}
+          onSaved={({ id }) => leaveForm({ navigation, route }, 'SalesReturnDetail', { id, justSaved: true })}
         />
       ) : (
         <DataScreen query={form} skeleton="form" maxWidth="form" />

@@ -5,7 +5,7 @@ import { CASHIER, fakeServer } from '@/testing/fakeServer';
 import { renderInApp } from '@/testing/renderInApp';
 
 import type { SubstituteCandidate, SubstituteLookup } from './substitute';
-import { SubstituteCandidates } from './SubstituteCandidates';
+import { SubstitutesBody } from './SubstitutesBody';
 import { SubstitutesSheet } from './SubstitutesSheet';
 
 const calpol: SubstituteCandidate = {
@@ -78,7 +78,7 @@ test.each([
   ['an approved group', { compositionStatus: 'NotStructured', approvedGroups: 1 }, 'Nothing with the same'],
   ['nothing to go by', { compositionStatus: 'NotStructured' }, 'Only products with the same confirmed'],
 ])('an empty list tells what was looked for: %s', async (_case, change, told) => {
-  await renderInApp(<SubstituteCandidates data={{ ...lookup, ...change, candidates: null }} />);
+  await renderInApp(<SubstitutesBody data={{ ...lookup, ...change, candidates: null }} />);
   expect(within(screen.getByTestId('substitutes-empty')).getByText(told, { exact: false })).toBeVisible();
 });
 
@@ -89,7 +89,7 @@ test('only who manages substitutes is led to the composition and the groups', as
     compositionMessage: 'No composition yet.',
     approvedGroups: 2,
   };
-  const body = <SubstituteCandidates data={data} onAddComposition={jest.fn()} onOpenGroups={jest.fn()} />;
+  const body = <SubstitutesBody data={data} onAddComposition={jest.fn()} onOpenGroups={jest.fn()} />;
   const ways = () => screen.queryAllByRole('button', { name: /Add composition|Substitution groups/ }).length;
 
   await renderInApp(body);

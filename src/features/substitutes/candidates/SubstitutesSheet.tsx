@@ -12,7 +12,7 @@ import type { FocusTarget } from '@/platform/accessibility';
 import { useAppTheme } from '@/theme/useAppTheme';
 
 import type { SubstituteCandidate, SubstituteLookup } from './substitute';
-import { SubstituteCandidates } from './SubstituteCandidates';
+import { SubstitutesBody } from './SubstitutesBody';
 
 interface Replaced {
   /** The line of the bill that is short. */
@@ -80,7 +80,7 @@ export function SubstitutesSheet({
       )}
       {shown.data ? (
         <>
-          <SubstituteCandidates
+          <SubstitutesBody
             data={shown.data}
             onAdd={(candidate) => void add(candidate)}
             adding={adding.busy ? addedId : null}

@@ -18,7 +18,7 @@ import { excludedText, expiryText, groupsText, mrpText, stockText } from './cand
 import { flagChips, sourceChips, type SubstituteCandidate, type SubstituteLookup } from './substitute';
 import { canManageSubstitutes } from '../access';
 
-interface SubstituteCandidatesProps {
+interface SubstitutesBodyProps {
   data: SubstituteLookup;
   onOpen?: (candidate: SubstituteCandidate) => void;
   onAdd?: (candidate: SubstituteCandidate) => void;
@@ -30,7 +30,7 @@ interface SubstituteCandidatesProps {
 }
 
 /** What could replace a product, with everything that a pharmacist has to know before it does. */
-export function SubstituteCandidates({
+export function SubstitutesBody({
   data,
   onOpen,
   onAdd,
@@ -38,7 +38,7 @@ export function SubstituteCandidates({
   onAddComposition,
   onOpenGroups,
   testID = 'substitutes',
-}: SubstituteCandidatesProps) {
+}: SubstitutesBodyProps) {
   const t = useT();
   const { colors } = useAppTheme();
   const isManager = canManageSubstitutes(useAuth());

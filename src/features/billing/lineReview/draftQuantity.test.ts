@@ -1,7 +1,7 @@
 import type { ProductPack } from '@/features/catalog/products/pack';
 import type { Product } from '@/features/catalog/products/product';
 
-import { prescribedQuantity } from './orderedQuantity';
+import { draftQuantity } from './orderedQuantity';
 import type { ReadingDraftLine, WrittenQuantity } from '../prescription/prescriptionReading';
 
 const pack = (id: string, name: string, unitsPerPack: number): ProductPack => ({
@@ -73,7 +73,7 @@ test.each<[string, Product, WrittenQuantity | null, ReadingDraftLine | null, str
   ['no tablets at all', tablets, { value: 0, unit: 'tablet' }, null, 'pack ? strip', UNMAPPED('0 tablets')],
   ['no quantity', tablets, null, null, 'pack ? strip', 'No quantity on the prescription: enter how many.'],
 ])('drafts %s', (_case, product, quantity, draft, line, note) => {
-  const drafted = prescribedQuantity(product, { quantity }, draft);
+  const drafted = draftQuantity(product, { quantity }, draft);
   expect(`${drafted.mode} ${drafted.quantity || '?'} ${drafted.packId}`).toBe(line);
   expect(drafted.note).toBe(note);
 });

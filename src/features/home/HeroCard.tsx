@@ -20,7 +20,7 @@ import { useAppTheme } from '@/theme/useAppTheme';
 import { averageBill, type TodaysSales } from './dashboardSummary';
 import { referenceFigures } from './salesTrend';
 
-interface TodaysSalesCardProps {
+interface HeroCardProps {
   sales: TodaysSales;
   /** The days up to today; undefined while they aren't known. */
   days: SalesSummaryDay[] | undefined;
@@ -30,7 +30,7 @@ const SPARKLINE_DAYS = 7;
 const SPARKLINE_HEIGHT = 40;
 
 /** What the branch has sold today, beside what it usually sells. */
-export function TodaysSalesCard({ sales, days }: TodaysSalesCardProps) {
+export function HeroCard({ sales, days }: HeroCardProps) {
   const t = useT();
   const { colors } = useAppTheme();
   const { invoices, netSales } = sales;
@@ -121,7 +121,7 @@ function summaryParts(
   ].filter(Boolean);
 }
 
-interface TodaysSalesFiguresProps {
+interface StatGridProps {
   sales: TodaysSales;
   maxColumns: number;
   enterIndex: number;
@@ -130,7 +130,7 @@ interface TodaysSalesFiguresProps {
 const NARROWEST_TILE = 132;
 
 /** The figures behind today's net sales. */
-export function TodaysSalesFigures({ sales, maxColumns, enterIndex }: TodaysSalesFiguresProps) {
+export function StatGrid({ sales, maxColumns, enterIndex }: StatGridProps) {
   const t = useT();
   const { creditSales, refunds, returns } = sales;
   const figures = [

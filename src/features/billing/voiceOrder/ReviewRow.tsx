@@ -9,7 +9,7 @@ import type { ParsedOrderItem } from './parseOrder';
 import type { VoiceOrderRow } from './voiceOrderRow';
 import { ProductChoice, ReviewCard, ReviewFields, ReviewText } from '../lineReview/ReviewCard';
 
-interface SpokenMedicineProps {
+interface ReviewRowProps {
   row: VoiceOrderRow;
   index: number;
   /** The user is a pharmacist and may confirm scheduled medicines. */
@@ -28,7 +28,7 @@ const STATUS: Record<VoiceOrderRow['status'], { tone: StatusTone; label: TextKey
 };
 
 /** One medicine of a spoken order: what was said, what it stands for, and how much of it goes on the bill. */
-export function SpokenMedicine({ row, index, canConfirmScheduled, onChoose, onChange }: SpokenMedicineProps) {
+export function ReviewRow({ row, index, canConfirmScheduled, onChoose, onChange }: ReviewRowProps) {
   const t = useT();
   const { line, status, reason, candidates, product, changing } = row;
   const testID = `voice-line-${index}`;

@@ -37,7 +37,7 @@ import { paymentText } from '../invoices/invoiceTexts';
 import { unitsText } from '../returns/returnTexts';
 import { returnReasonLabel } from '../returns/salesReturn';
 
-interface CreditNoteDetailProps {
+interface SalesReturnDetailProps {
   id: string;
   navigation: RecordNavigation;
   /** The goods have just been taken back. */
@@ -46,21 +46,21 @@ interface CreditNoteDetailProps {
   embedded?: boolean;
 }
 
-export function CreditNoteDetailScreen({ navigation, route }: ScreenProps<'CreditNoteDetail'>) {
+export function SalesReturnDetailScreen({ navigation, route }: ScreenProps<'SalesReturnDetail'>) {
   return (
     <BillingPath>
-      <CreditNoteDetail {...route.params} navigation={navigation} />
+      <SalesReturnDetail {...route.params} navigation={navigation} />
     </BillingPath>
   );
 }
 
 /** One credit note: what came back, and how the money went back. */
-export function CreditNoteDetail({
+export function SalesReturnDetail({
   id,
   navigation,
   justSaved = false,
   embedded = false,
-}: CreditNoteDetailProps) {
+}: SalesReturnDetailProps) {
   const t = useT();
   const { api } = useAuth();
   const note = useScreenData(() => fetchCreditNote(api, id), [id]);
@@ -79,7 +79,7 @@ export function CreditNoteDetail({
             <AppButton
               variant="secondary"
               title={t('invoices.returns.allCreditNotes')}
-              onPress={() => navigation.navigate('CreditNotes')}
+              onPress={() => navigation.navigate('SalesReturns')}
               testID="credit-note-all"
             />
             <AppButton

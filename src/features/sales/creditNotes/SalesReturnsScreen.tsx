@@ -23,14 +23,14 @@ import type { ScreenProps } from '@/navigation/routes';
 import { useAuth } from '@/session/useAuth';
 
 import { fetchCreditNotes, type CreditNoteSummary } from './creditNote';
-import { CreditNoteDetail } from './CreditNoteDetail';
+import { SalesReturnDetail } from './SalesReturnDetail';
 import { returnReasonLabel } from '../returns/salesReturn';
 
 /** The credit notes on a phone. Where there is room they open beside the bills of the day. */
-export function CreditNotesScreen({ navigation }: ScreenProps<'CreditNotes'>) {
+export function SalesReturnsScreen({ navigation }: ScreenProps<'SalesReturns'>) {
   const t = useT();
   const { twoPane, selectedId, open } = useMasterDetail({
-    openAlone: (id) => navigation.navigate('CreditNoteDetail', { id }),
+    openAlone: (id) => navigation.navigate('SalesReturnDetail', { id }),
   });
   const [beganWithRoom] = useState(twoPane);
 
@@ -46,7 +46,7 @@ export function CreditNotesScreen({ navigation }: ScreenProps<'CreditNotes'>) {
         list={<CreditNotesList selectedId={selectedId} onOpen={open} />}
         detail={
           selectedId ? (
-            <CreditNoteDetail key={selectedId} id={selectedId} navigation={navigation} embedded />
+            <SalesReturnDetail key={selectedId} id={selectedId} navigation={navigation} embedded />
           ) : null
         }
         emptyDetail={{
