@@ -1,6 +1,6 @@
 import { LONGEST_QUESTION, SUGGESTIONS, type AssistantReply } from '@/features/assistant/conversation';
 import { groupExpiring } from '@/features/stock/expiring/expiringStock';
-import { largestShortfallFirst } from '@/features/stock/lowStock/lowStock';
+import { byShortfall } from '@/features/stock/lowStock/lowStock';
 import { todayIst } from '@/format/dates';
 import type { Language } from '@/i18n/languages';
 
@@ -148,7 +148,7 @@ function expiring({ state, branch, today, texts, language, number: days }: Quest
 }
 
 function lowStock({ state, branch, today, texts }: Question): string[] {
-  const items = largestShortfallFirst(lowStockAt(state, branch.id, today));
+  const items = byShortfall(lowStockAt(state, branch.id, today));
   if (items.length === 0) return [texts.nothingLow(branch.name)];
   const lines = items.map(({ productName: product, sellable, minimumQuantity }) =>
     texts.lowProduct(product, sellable, minimumQuantity),

@@ -32,6 +32,7 @@ import {
   isMade,
   SHOWN_HISTORY_DAYS,
   USUAL_HORIZON,
+  type ForecastHistory,
   type Horizon,
   type SalesForecast,
 } from './forecast';
@@ -92,13 +93,7 @@ function Forecasts({ navigation }: Pick<ScreenProps<'Forecasts'>, 'navigation'>)
         maxWidth={maxWidth}
         header={
           <ListHeaderFrame maxWidth={maxWidth}>
-            <FilterChips
-              options={horizonOptions()}
-              accessibilityLabel={t('insights.forecast.daysLabel')}
-              value={days}
-              onChange={setDays}
-              testID="forecast-days"
-            />
+            <DaysChips value={days} onChange={setDays} testID="forecast-days" />
           </ListHeaderFrame>
         }
       >
@@ -130,6 +125,43 @@ function Forecasts({ navigation }: Pick<ScreenProps<'Forecasts'>, 'navigation'>)
   );
 }
 
+interface DaysChipsProps {
+  value: Horizon;
+  onChange: (days: Horizon) => void;
+  testID: string;
+}
+
+/** How far a forecast looks ahead. */
+export function DaysChips(props: DaysChipsProps) {
+  const t = useT();
+  return (
+    <FilterChips
+      options={horizonOptions()}
+      accessibilityLabel={t('insights.forecast.daysLabel')}
+      {...props}
+    />
+  );
+}
+
+interface InsufficientProps {
+  history: ForecastHistory | undefined;
+  what: 'sales' | 'demand';
+}
+
+/** Says that too little has been sold for a forecast. */
+export function Insufficient({ history, what }: InsufficientProps) {
+  const t = useT();
+  return (
+    <EmptyState
+      compact
+      tone="neutral"
+      icon="chart-timeline-variant"
+      title={t(what === 'sales' ? 'insights.forecast.noSalesForecast' : 'insights.forecast.noDemandForecast')}
+      body={insufficientText(history)}
+    />
+  );
+}
+
 interface SalesForecastCardProps {
   forecast: SalesForecast;
   /** What the branch really sold before. */
@@ -149,13 +181,7 @@ function SalesForecastCard({ forecast, history }: SalesForecastCardProps) {
         subtitle={t('insights.forecast.nextDays', { days })}
         testID="sales-forecast"
       >
-        <EmptyState
-          compact
-          tone="neutral"
-          icon="chart-timeline-variant"
-          title={t('insights.forecast.noSalesForecast')}
-          body={insufficientText(forecast.history)}
-        />
+        <Insufficient what="sales" history={forecast.history} />
       </AppCard>
     );
   }

@@ -8,7 +8,6 @@ import { KpiCard } from '@/components/cards/KpiCard';
 import { Text } from '@/components/display/Text';
 import { InlineBanner } from '@/components/feedback/InlineBanner';
 import { useResponsive } from '@/components/layout/useResponsive';
-import { FilterChips } from '@/components/lists/FilterChips';
 import { ListHeaderFrame } from '@/components/lists/ListHeaderFrame';
 import { DataScreen } from '@/components/states/DataScreen';
 import { EmptyState } from '@/components/states/EmptyState';
@@ -30,16 +29,8 @@ import {
   type ProductDemandForecast,
 } from './forecast';
 import { demandChart } from './forecastChartTexts';
-import {
-  horizonOptions,
-  insufficientText,
-  methodLine,
-  methodName,
-  rangeText,
-  staleText,
-  typicalError,
-  unitsText,
-} from './forecastTexts';
+import { DaysChips, Insufficient } from './ForecastsScreen';
+import { methodLine, methodName, rangeText, staleText, typicalError, unitsText } from './forecastTexts';
 import { InsightGuard } from '../InsightGuard';
 
 /** How much of one product will be needed in the next days. */
@@ -72,13 +63,7 @@ function ProductForecast({ productId }: { productId: string }) {
       header={
         forecast.data?.products.length !== 0 && (
           <ListHeaderFrame maxWidth={layout.formMaxWidth}>
-            <FilterChips
-              options={horizonOptions()}
-              accessibilityLabel={t('insights.forecast.daysLabel')}
-              value={days}
-              onChange={setDays}
-              testID="product-forecast-days"
-            />
+            <DaysChips value={days} onChange={setDays} testID="product-forecast-days" />
           </ListHeaderFrame>
         )
       }
@@ -101,13 +86,7 @@ function ProductForecast({ productId }: { productId: string }) {
               <Demand product={product} days={answer.days} />
             ) : (
               <AppCard>
-                <EmptyState
-                  compact
-                  tone="neutral"
-                  icon="chart-timeline-variant"
-                  title={t('insights.forecast.noDemandForecast')}
-                  body={insufficientText(product.history)}
-                />
+                <Insufficient what="demand" history={product.history} />
               </AppCard>
             )}
           </>

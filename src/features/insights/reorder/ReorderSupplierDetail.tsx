@@ -30,7 +30,7 @@ import {
   preselected,
   type ReorderSupplierGroup,
 } from './reorderSuggestion';
-import { SuggestionRow } from './SuggestionRow';
+import { SuggestionItem } from './SuggestionItem';
 import { InsightGuard } from '../InsightGuard';
 
 type Props = ScreenProps<'ReorderSupplier'>;
@@ -158,7 +158,7 @@ export function ReorderSupplierDetail({
         sections: [{ key: group.key, items: lines }],
         keyOf: ({ productId }) => productId,
         renderRow: (suggestion) => (
-          <SuggestionRow
+          <SuggestionItem
             suggestion={suggestion}
             checked={canOrder ? picked.has(suggestion.productId) : undefined}
             onToggle={toggle}

@@ -30,7 +30,7 @@ interface BilledForm extends Pick<SupplierChoice, 'navigation' | 'suppliers' | '
 }
 
 /** What was read, and what it has put into the form. */
-interface JustRead {
+interface BillReadSummary {
   reading: BillReading;
   /** Null when it is none of ours. */
   supplier: SupplierSummary | null;
@@ -46,7 +46,7 @@ export function useBillPhoto({ lines, invoice, onChange, isSupplierFixed, onFail
   const [isReading, setIsReading] = useState(false);
   const [failure, setFailure] = useState<string | null>(null);
   /** Until the user has compared it with the form. */
-  const [justRead, setJustRead] = useState<JustRead | null>(null);
+  const [justRead, setJustRead] = useState<BillReadSummary | null>(null);
   const [isAddingMedicines, setIsAddingMedicines] = useState(false);
   const supplier = useBillSupplier({
     ...choice,

@@ -20,15 +20,19 @@ import type { ReceiptFormLine } from '../receiptForm/receiptLine';
 interface BillSummaryProps {
   photo: BillPhoto;
   lines: FormLines<ReceiptFormLine>;
+  /** Offered when the bill names medicines that the catalogue lacks. */
+  onAddNew: () => void;
+  /** Offered when the bill's supplier is none of ours. */
+  onAddSupplier: () => void;
 }
 
 /** What was read from the photo of a bill, and what the form still needs. */
-export function BillSummary({ photo, lines: formLines }: BillSummaryProps) {
+export function BillSummary({ photo, lines: formLines, onAddNew, onAddSupplier }: BillSummaryProps) {
   const t = useT();
   const { can } = useAuth();
   const mayAdd =
     useStore(formLines, (state) => newMedicines(state.lines).length > 0) && can('catalog.manage');
-  const { justRead, closeSummary: close, newSupplier, addSupplier, setIsAddingMedicines } = photo;
+  const { justRead, closeSummary: close, newSupplier } = photo;
   if (!justRead) return null;
 
   const { reading, supplier, lines } = justRead;
@@ -41,7 +45,7 @@ export function BillSummary({ photo, lines: formLines }: BillSummaryProps) {
     supplierName && t('purchasing.billPhoto.supplierNotListed', { supplier: supplierName });
   const addMedicines = () => {
     close();
-    setIsAddingMedicines(true);
+    onAddNew();
   };
 
   return (
@@ -79,7 +83,7 @@ export function BillSummary({ photo, lines: formLines }: BillSummaryProps) {
             label: t('purchasing.billPhoto.addSupplier'),
             onPress: () => {
               close();
-              addSupplier();
+              onAddSupplier();
             },
             testID: 'bill-summary-add-supplier',
           }}

@@ -228,7 +228,12 @@ function ReceiptForm({ loaded, onSupplierAdded, navigation, route }: ReceiptForm
         }
       />
       {picker}
-      <BillSummary photo={photo} lines={lines} />
+      <BillSummary
+        photo={photo}
+        lines={lines}
+        onAddNew={() => photo.setIsAddingMedicines(true)}
+        onAddSupplier={photo.addSupplier}
+      />
       <NewMedicines photo={photo} lines={lines} invoice={invoice} supplierName={supplier?.name} />
       {leaveDialog}
     </ScreenContainer>

@@ -35,7 +35,7 @@ import {
   type AdjustmentSummary,
 } from './adjustment';
 import { AdjustmentDetail } from './AdjustmentDetail';
-import { adjustmentsByDay, reasonLabel } from './adjustmentTexts';
+import { daySections, reasonLabel } from './adjustmentTexts';
 import { countOf } from '../stockTexts';
 
 /** The branch's corrections of stock, those that wait for a decision first of all. */
@@ -129,7 +129,7 @@ function AdjustmentList({ query, filter, onFilter, openId, onOpen, onAdd }: Adju
         canAdjust && <Fab icon="plus" label={t('stock.adjust.new')} onPress={onAdd} testID="adjustment-new" />
       }
       listKey={shownFilter}
-      sections={adjustmentsByDay(data?.items ?? [])}
+      sections={daySections(data?.items ?? [])}
       keyOf={({ id }) => id}
       renderRow={(adjustment) => (
         <AdjustmentRow adjustment={adjustment} isOpen={adjustment.id === openId} onOpen={onOpen} now={now} />

@@ -19,12 +19,17 @@ export function reasonLabel(reason: string): string {
   return ADJUSTMENT_REASONS[reason as AdjustmentReason] ?? reason;
 }
 
+/** The day in India of a moment; the empty text when it is none. */
+function istDay(moment: string): string {
+  return todayIst(moment);
+}
+
 /** The list under the days on which the corrections were asked for, in the order in which these first come. */
-export function adjustmentsByDay<Row extends Pick<AdjustmentSummary, 'requestedAt'>>(
+export function daySections<Row extends Pick<AdjustmentSummary, 'requestedAt'>>(
   rows: readonly Row[],
 ): ListSection<Row>[] {
   const today = todayIst();
-  const dayOf = ({ requestedAt }: Row) => todayIst(requestedAt);
+  const dayOf = ({ requestedAt }: Row) => istDay(requestedAt);
   return sectionsOf(
     rows,
     (row) => dayOf(row) || 'none',

@@ -6,7 +6,7 @@ import { renderInApp } from '@/testing/renderInApp';
 import type { StockAdjustment } from './adjustment';
 import { AdjustmentDetailScreen } from './AdjustmentDetail';
 import { AdjustmentFormScreen } from './AdjustmentFormScreen';
-import { adjustmentsByDay } from './adjustmentTexts';
+import { daySections } from './adjustmentTexts';
 
 const personWith = (...permissions: string[]) => ({
   ...CASHIER,
@@ -137,7 +137,7 @@ it('puts corrections under their days in India, in the order in which the days f
     { id: 'd', requestedAt: '2024-03-31T20:00:00Z' },
     { id: 'e', requestedAt: 'soon' },
   ];
-  const sections = adjustmentsByDay(rows);
+  const sections = daySections(rows);
   expect(sections.map(({ title, items }) => [title, items.map(({ id }) => id).join('')])).toEqual([
     ['Today', 'ac'],
     ['Yesterday', 'b'],

@@ -26,7 +26,7 @@ import { useAuth } from '@/session/useAuth';
 import { spacing } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';
 
-import { largestShortfallFirst, fetchLowStock, sellableMeter, type LowStockItem } from './lowStock';
+import { byShortfall, fetchLowStock, sellableMeter, type LowStockItem } from './lowStock';
 import { fetchReorderLevels } from '../productStock/reorderLevel';
 
 /** What has to be ordered again, the largest shortfall first; on a wide screen two beside each other. */
@@ -41,7 +41,7 @@ export function LowStockScreen({ navigation }: ScreenProps<'LowStock'>) {
     return { low, hasMinimums };
   });
   const enter = useListEntrance(stock.data !== undefined);
-  const items = largestShortfallFirst(stock.data?.low ?? []);
+  const items = byShortfall(stock.data?.low ?? []);
   const rows = inRowsOf(isWide ? 2 : 1, items);
   const openStock = (productId: string) => navigation.navigate('ProductStock', { productId });
 

@@ -1,4 +1,4 @@
-import { largestShortfallFirst, sellableMeter, type LowStockItem } from './lowStock';
+import { byShortfall, sellableMeter, type LowStockItem } from './lowStock';
 
 it('lists the largest shortfall first', () => {
   const item = (productName: string, minimumQuantity: number, sellable: number): LowStockItem => ({
@@ -10,11 +10,7 @@ it('lists the largest shortfall first', () => {
     suggestedOrder: null,
   });
   const rows = [item('Zinc', 5, 0), item('Aspirin', 5, 0), item('Ibuprofen', 10, 2)];
-  expect(largestShortfallFirst(rows).map(({ productName }) => productName)).toEqual([
-    'Ibuprofen',
-    'Aspirin',
-    'Zinc',
-  ]);
+  expect(byShortfall(rows).map(({ productName }) => productName)).toEqual(['Ibuprofen', 'Aspirin', 'Zinc']);
 });
 
 it.each([

@@ -26,7 +26,7 @@ export function isLow({
 }
 
 /** As they are listed; those that lack the same by name. */
-export function largestShortfallFirst(rows: readonly LowStockItem[]): LowStockItem[] {
+export function byShortfall(rows: readonly LowStockItem[]): LowStockItem[] {
   const shortfall = ({ minimumQuantity, sellable }: LowStockItem) => minimumQuantity - sellable;
   return [...rows].sort((a, b) => shortfall(b) - shortfall(a) || a.productName.localeCompare(b.productName));
 }

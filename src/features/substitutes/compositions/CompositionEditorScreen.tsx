@@ -25,15 +25,15 @@ import { useAuth } from '@/session/useAuth';
 import { confirmComposition, fetchComposition, removeComposition, type Composition } from './composition';
 import {
   compositionRequest,
-  fieldsOf,
-  fieldsOfProposal,
+  compositionToForm,
+  proposalToForm,
   lineFieldErrors,
   sameComposition,
   withIngredient,
   type CompositionErrors,
-  type CompositionFields,
-  type IngredientFields,
-} from './compositionFields';
+  type CompositionForm,
+  type CompositionFormLine,
+} from './compositionForm';
 import { IngredientsAndRelease } from './IngredientsAndRelease';
 import { ProductCard } from './ProductCard';
 import { ProposalCard } from './ProposalCard';
@@ -85,18 +85,18 @@ function CompositionEditor({ query, product, composition, navigation, route }: C
   const t = useT();
   const { api } = useAuth();
   const { show } = useSnackbar();
-  const draft = useDraft(composition, fieldsOf, query);
+  const draft = useDraft(composition, compositionToForm, query);
   const { base, fields: form, isChanged, change, save: confirming } = draft;
   const { lines } = form;
-  const isDirty = isChanged && !sameComposition(form, fieldsOf(base));
+  const isDirty = isChanged && !sameComposition(form, compositionToForm(base));
   const { allowLeave, leaveDialog } = useLeaveGuard(navigation, isDirty);
   const [problems, setProblems] = useState(NO_PROBLEMS);
   /** What the server said of the lines, by their keys: others may have gone since. */
   const [refused, setRefused] = useState<ReturnType<typeof lineFieldErrors<string | undefined>>>({});
   const [timesChecked, setTimesChecked] = useState(0);
-  const [picking, setPicking] = useState<IngredientFields | null>(null);
+  const [picking, setPicking] = useState<CompositionFormLine | null>(null);
 
-  const edit = (changes: Partial<CompositionFields>) => {
+  const edit = (changes: Partial<CompositionForm>) => {
     setProblems(NO_PROBLEMS);
     change(changes);
   };
@@ -176,7 +176,7 @@ function CompositionEditor({ query, product, composition, navigation, route }: C
                   product={product}
                   isConfirmed={composition !== null}
                   onUse={(proposal) => {
-                    edit(fieldsOfProposal(proposal));
+                    edit(proposalToForm(proposal));
                     setRefused({});
                     confirming.setError(null);
                   }}

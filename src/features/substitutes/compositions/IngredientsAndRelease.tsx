@@ -22,14 +22,14 @@ import {
   emptyLine,
   hasPerAmount,
   type CompositionErrors,
-  type CompositionFields,
-  type IngredientFields,
-} from './compositionFields';
+  type CompositionForm,
+  type CompositionFormLine,
+} from './compositionForm';
 import { perUnitWord } from './compositionTexts';
 
 interface IngredientsAndReleaseProps {
-  form: CompositionFields;
-  onChange: (changes: Partial<CompositionFields>) => void;
+  form: CompositionForm;
+  onChange: (changes: Partial<CompositionForm>) => void;
   /** What keeps it from being sent. */
   problems: CompositionErrors;
   /** How often that was looked for: each time the first problem comes into sight. */
@@ -37,7 +37,7 @@ interface IngredientsAndReleaseProps {
   /** What the server said of the lines, by their keys, and of the release type. */
   refused: { lines: Readonly<Record<string, Record<string, Message>>>; releaseType: Message };
   /** Opens the picker of ingredients for a line. */
-  onPick: (line: IngredientFields) => void;
+  onPick: (line: CompositionFormLine) => void;
 }
 
 /** What a product contains, line by line, and how fast it lets go of it. */
@@ -52,7 +52,7 @@ export function IngredientsAndRelease({
   const t = useT();
   const releases = releaseOptions(t);
   const firstAtFault = lines.find(({ key }) => problems.lines[key])?.key;
-  const change = (key: string, changes: Partial<IngredientFields>) =>
+  const change = (key: string, changes: Partial<CompositionFormLine>) =>
     onChange({ lines: lines.map((line) => (line.key === key ? { ...line, ...changes } : line)) });
 
   return (
@@ -127,12 +127,12 @@ function InSight({ wanted, children }: InSightProps) {
 }
 
 interface IngredientLineProps {
-  line: IngredientFields;
+  line: CompositionFormLine;
   index: number;
   isOnly: boolean;
   /** By the name of the field. */
   problems: Readonly<Record<string, Message>>;
-  onChange: (changes: Partial<IngredientFields>) => void;
+  onChange: (changes: Partial<CompositionFormLine>) => void;
   /** Opens the picker of ingredients. */
   onPick: () => void;
   onRemove: () => void;

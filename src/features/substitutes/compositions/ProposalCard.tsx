@@ -17,7 +17,7 @@ import { useAuth } from '@/session/useAuth';
 import { spacing } from '@/theme/tokens';
 
 import { fetchProposal, type CompositionProposal, type ProposedIngredient } from './composition';
-import { proposalLineNeedsAttention } from './compositionFields';
+import { proposalLineNeedsAttention } from './compositionForm';
 import { releaseLabel, strengthText } from './compositionTexts';
 
 interface ProposalCardProps {

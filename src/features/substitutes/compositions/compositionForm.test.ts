@@ -4,16 +4,16 @@ import type { Composition, CompositionProposal, Strength } from './composition';
 import {
   compositionRequest,
   emptyLine,
-  fieldsOf,
-  fieldsOfProposal,
+  compositionToForm,
+  proposalToForm,
   lineFieldErrors,
   proposalLineNeedsAttention,
   sameComposition,
-  type IngredientFields,
-} from './compositionFields';
+  type CompositionFormLine,
+} from './compositionForm';
 import { compositionSummary, confirmedText, strengthText } from './compositionTexts';
 
-const line = (change: Partial<IngredientFields> = {}): IngredientFields => ({
+const line = (change: Partial<CompositionFormLine> = {}): CompositionFormLine => ({
   ...emptyLine(),
   key: 'line',
   ingredientId: 'paracetamol',
@@ -65,7 +65,7 @@ test('a composition is summed up, with who confirmed it', () => {
 });
 
 test('a stored composition comes back from its form as it was', () => {
-  const form = fieldsOf(stored);
+  const form = compositionToForm(stored);
   expect(compositionRequest(form, 0)).toEqual({
     body: {
       releaseType: 'Immediate',
@@ -74,20 +74,20 @@ test('a stored composition comes back from its form as it was', () => {
     },
   });
   expect(compositionRequest(form).body).not.toHaveProperty('version');
-  expect(sameComposition(form, fieldsOf(stored))).toBe(true);
+  expect(sameComposition(form, compositionToForm(stored))).toBe(true);
 });
 
-test.each<[string, Partial<IngredientFields>, boolean]>([
+test.each<[string, Partial<CompositionFormLine>, boolean]>([
   ['a blank around the strength', { strength: ' 500 ' }, true],
   ['an amount that a percentage never has', { unit: 'Percent', per: 'Ml', perQuantity: '5' }, false],
   ['a name', { ingredientName: 'PCM' }, true],
   ['another way to write the strength', { strength: '500.0' }, false],
 ])('%s makes the same composition: %p', (_case, change, isSame) => {
-  const form = (lines: IngredientFields[]) => ({ releaseType: 'Other' as const, lines });
+  const form = (lines: CompositionFormLine[]) => ({ releaseType: 'Other' as const, lines });
   expect(sameComposition(form([line()]), form([line(change)]))).toBe(isSame);
 });
 
-test.each<[string, Partial<IngredientFields>, string[]]>([
+test.each<[string, Partial<CompositionFormLine>, string[]]>([
   ['nothing', {}, []],
   ['the ingredient', { ingredientId: null }, ['ingredient']],
   ['a strength above 0', { strength: '0' }, ['strength']],
@@ -120,8 +120,8 @@ test('only ingredients that the server knows are taken from a label', () => {
     releaseType: null,
     ingredients: [{ ...read, ingredientName: 'Paracetamol', match }],
   });
-  const [known] = fieldsOfProposal(proposal('Alias')).lines;
-  const [unknown] = fieldsOfProposal(proposal('None')).lines;
+  const [known] = proposalToForm(proposal('Alias')).lines;
+  const [unknown] = proposalToForm(proposal('None')).lines;
   expect(known).toMatchObject({
     ingredientId: 'paracetamol',
     ingredientName: 'Paracetamol',

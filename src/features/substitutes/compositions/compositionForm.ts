@@ -15,13 +15,13 @@ import type {
 import type { Ingredient } from '../ingredients/ingredient';
 
 /** A composition while a pharmacist edits it. */
-export interface CompositionFields {
+export interface CompositionForm {
   /** Null until it is chosen; it is never assumed. */
   releaseType: ReleaseType | null;
-  lines: IngredientFields[];
+  lines: CompositionFormLine[];
 }
 
-export interface IngredientFields {
+export interface CompositionFormLine {
   key: string;
   ingredientId: string | null;
   ingredientName: string;
@@ -59,7 +59,7 @@ const FORM_FIELDS: Record<string, string> = {
   per: 'perQuantity',
 };
 
-export function emptyLine(): IngredientFields {
+export function emptyLine(): CompositionFormLine {
   return {
     key: newId(),
     ingredientId: null,
@@ -75,16 +75,16 @@ export function emptyLine(): IngredientFields {
   };
 }
 
-export function hasPerAmount(line: Pick<IngredientFields, 'per' | 'unit'>): boolean {
+export function hasPerAmount(line: Pick<CompositionFormLine, 'per' | 'unit'>): boolean {
   return perOf(line) !== null;
 }
 
 /** A percentage is never per something; what was chosen before stays in the form. */
-function perOf({ per, unit }: Pick<IngredientFields, 'per' | 'unit'>): PerUnit | null {
+function perOf({ per, unit }: Pick<CompositionFormLine, 'per' | 'unit'>): PerUnit | null {
   return per === 'none' || unit === 'Percent' ? null : per;
 }
 
-export function fieldsOf(composition: Composition | null): CompositionFields {
+export function compositionToForm(composition: Composition | null): CompositionForm {
   if (!composition) return { releaseType: null, lines: [emptyLine()] };
   const { releaseType, ingredients } = composition;
   const lines = ingredients.map(({ ingredientId, ingredientName, ...strength }) => ({
@@ -96,13 +96,13 @@ export function fieldsOf(composition: Composition | null): CompositionFields {
   return { releaseType, lines };
 }
 
-export function fieldsOfProposal({ releaseType, ingredients }: CompositionProposal): CompositionFields {
+export function proposalToForm({ releaseType, ingredients }: CompositionProposal): CompositionForm {
   const lines = ingredients.map(proposedLine);
   return { releaseType, lines: lines.length > 0 ? lines : [emptyLine()] };
 }
 
 /** The line with the ingredient that was picked for it. */
-export function withIngredient(line: IngredientFields, { id, name }: Ingredient): IngredientFields {
+export function withIngredient(line: CompositionFormLine, { id, name }: Ingredient): CompositionFormLine {
   const found = line.match === 'None' && { match: 'Picked', problem: null };
   return { ...line, ingredientId: id, ingredientName: name, ...found };
 }
@@ -115,12 +115,12 @@ export function proposalLineNeedsAttention(
 }
 
 /** Whether two forms say the same, whatever their names and proposals are. */
-export function sameComposition(one: CompositionFields, other: CompositionFields): boolean {
+export function sameComposition(one: CompositionForm, other: CompositionForm): boolean {
   return JSON.stringify(content(one)) === JSON.stringify(content(other));
 }
 
 /** What confirms a composition, or what is still missing. The version is that of the stored composition. */
-export function compositionRequest({ releaseType, lines }: CompositionFields, version?: number | null) {
+export function compositionRequest({ releaseType, lines }: CompositionForm, version?: number | null) {
   const errors: CompositionErrors = { lines: {} };
   if (!releaseType) errors.releaseType = message('substitutes.data.chooseRelease');
   if (lines.length === 0) errors.form = message('substitutes.data.addIngredient');
@@ -143,7 +143,7 @@ export function compositionRequest({ releaseType, lines }: CompositionFields, ve
 /** What the server says of "ingredients[1].strength", by the key of the line and the form's own field. */
 export function lineFieldErrors<Said>(
   fieldErrors: Record<string, Said>,
-  lines: readonly Pick<IngredientFields, 'key'>[],
+  lines: readonly Pick<CompositionFormLine, 'key'>[],
 ): Record<string, Record<string, Said>> {
   return errorsByLine(fieldErrors, lines, (name) => {
     const field = name.toLowerCase();
@@ -151,7 +151,7 @@ export function lineFieldErrors<Said>(
   });
 }
 
-function lineErrors(line: IngredientFields, earlier: IngredientFields[]): LineErrors {
+function lineErrors(line: CompositionFormLine, earlier: CompositionFormLine[]): LineErrors {
   const errors: LineErrors = {};
   if (!line.ingredientId) errors.ingredient = message('substitutes.data.chooseIngredient');
   else if (earlier.some(({ ingredientId }) => ingredientId === line.ingredientId))
@@ -166,7 +166,7 @@ function isAmount(typed: string): boolean {
   return (parseDecimal(typed) ?? 0) > 0;
 }
 
-function proposedLine(proposed: ProposedIngredient): IngredientFields {
+function proposedLine(proposed: ProposedIngredient): CompositionFormLine {
   const { match, ingredientId, ingredientName, name, text, problem } = proposed;
   const isKnown = match !== 'None';
   return {
@@ -190,7 +190,7 @@ function typedStrength({ strength, unit, per, perQuantity }: Strength) {
   } as const;
 }
 
-function content({ releaseType, lines }: CompositionFields) {
+function content({ releaseType, lines }: CompositionForm) {
   return [
     releaseType,
     ...lines.map((line) => [

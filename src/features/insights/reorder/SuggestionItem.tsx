@@ -16,7 +16,7 @@ import { spacing } from '@/theme/tokens';
 import { FLAGS, valueOf, type ReorderSuggestion } from './reorderSuggestion';
 import { coverText, explanationRows, packsText } from './reorderTexts';
 
-interface SuggestionRowProps {
+interface SuggestionItemProps {
   suggestion: ReorderSuggestion;
   /** Whether it goes into the draft order; undefined for who may not make one. */
   checked: boolean | undefined;
@@ -24,11 +24,11 @@ interface SuggestionRowProps {
 }
 
 /** One suggested line, and why it is so much. */
-export const SuggestionRow = memo(function SuggestionRow({
+export const SuggestionItem = memo(function SuggestionItem({
   suggestion,
   checked,
   onToggle,
-}: SuggestionRowProps) {
+}: SuggestionItemProps) {
   const t = useT();
   const [showsWhy, setShowsWhy] = useState(false);
   const { productId, productName, daysOfCover, flags, explanation } = suggestion;
