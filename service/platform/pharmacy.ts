@@ -1,5 +1,5 @@
-import { OWNER_FIELDS, type Pharmacy } from '@/features/platform/pharmacies/pharmacy';
-import { usernameOf } from '@/features/staff/user';
+import { OWNER_FIELDS, type PlatformCustomer } from '@/features/platform/pharmacies/platformCustomer';
+import { usernameOf } from '@/features/staff/staffUser';
 import { todayIst, toIstText } from '@/format/dates';
 
 import type { Records } from '../records/records';
@@ -60,7 +60,7 @@ export async function openPharmacy({ state, now }: Service, body: unknown): Prom
 }
 
 /** Every pharmacy with what it uses. */
-export function allPharmacies({ state, now }: Service): Pharmacy[] {
+export function allPharmacies({ state, now }: Service): PlatformCustomer[] {
   const month = todayIst(now()).slice(0, 7);
   const bytes = bytesByPharmacy(state);
   return pharmaciesOf(state).map((pharmacy) => ({

@@ -1,4 +1,4 @@
-import type { Pharmacy } from '@/features/platform/pharmacies/pharmacy';
+import type { PlatformCustomer } from '@/features/platform/pharmacies/platformCustomer';
 
 import { allPharmacies, blockPharmacy, openPharmacy, unblockPharmacy } from './pharmacy';
 import { everywhere } from '../server/access';
@@ -9,7 +9,7 @@ const OPERATOR = everywhere('platform.organizations.manage');
 
 /** For those who run the service: every pharmacy with what it uses, new ones, and who may not come in. */
 export function pharmacyRoutes({ get, post }: Api, service: Service): void {
-  get('/platform/customers', OPERATOR, (): Pharmacy[] => allPharmacies(service));
+  get('/platform/customers', OPERATOR, (): PlatformCustomer[] => allPharmacies(service));
 
   post('/platform/organizations', OPERATOR, ({ body }) => openPharmacy(service, body));
 

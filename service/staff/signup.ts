@@ -1,6 +1,6 @@
 import { randomInt, randomUUID } from 'node:crypto';
 
-import { usernameOf } from '@/features/staff/user';
+import { usernameOf } from '@/features/staff/staffUser';
 import { isEmail } from '@/format/phoneAndEmail';
 import { CODE_LENGTH, RESEND_WAIT_S } from '@/session/signUp/signup';
 import type { TokenPair } from '@/session/tokens';

@@ -9,7 +9,7 @@ import {
   mayChangeAccess,
   USERNAME_LENGTHS,
   usernameOf,
-} from '@/features/staff/user';
+} from '@/features/staff/staffUser';
 import { optional } from '@/format/typed';
 import { MAX_PASSWORD_LENGTH, MIN_PASSWORD_LENGTH, passwordFault } from '@/session/password/newPassword';
 

@@ -1,4 +1,4 @@
-import type { User as UserAnswer } from '@/features/staff/user';
+import type { StaffUser as UserAnswer } from '@/features/staff/staffUser';
 
 import {
   activateUser,

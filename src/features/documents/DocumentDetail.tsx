@@ -18,6 +18,7 @@ import { DataScreen } from '@/components/states/DataScreen';
 import { useScreenData } from '@/data/useScreenData';
 import { formatDate } from '@/format/dates';
 import { formatQuantity } from '@/format/money';
+import type { Translate } from '@/i18n/translate';
 import { useT } from '@/i18n/useLanguage';
 import type { RecordNavigation, ScreenProps } from '@/navigation/routes';
 import { useHeaderTitle } from '@/navigation/useHeaderTitle';
@@ -204,7 +205,7 @@ function DocumentFacts({ document }: { document: Document }) {
   const t = useT();
   const { colors } = useAppTheme();
   const { title, kind, format, revision, characterCount, chunkCount, sourceName, isActive } = document;
-  const { uploadedAt, uploadedByName } = document;
+  const added = uploadedText(t, document);
   return (
     <AppCard>
       <RecordName>{title}</RecordName>
@@ -223,15 +224,20 @@ function DocumentFacts({ document }: { document: Document }) {
         <FactCell label={t('documents.detail.passages')} value={formatQuantity(chunkCount)} />
         {sourceName && <FactCell label={t('documents.detail.from')} value={sourceName} />}
       </ResponsiveGrid>
-      {uploadedAt && (
+      {added && (
         <Text variant="bodyMedium" style={{ color: colors.onSurfaceVariant }}>
-          {uploadedByName
-            ? t('documents.added.by', { name: uploadedByName, date: formatDate(uploadedAt) })
-            : t('documents.added.on', { date: formatDate(uploadedAt) })}
+          {added}
         </Text>
       )}
     </AppCard>
   );
+}
+
+/** Who added it and when; null when nobody knows. */
+function uploadedText(t: Translate, { uploadedAt, uploadedByName: name }: Document): string | null {
+  if (!uploadedAt) return null;
+  const date = formatDate(uploadedAt);
+  return name ? t('documents.added.by', { name, date }) : t('documents.added.on', { date });
 }
 
 const styles = StyleSheet.create({

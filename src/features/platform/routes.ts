@@ -21,14 +21,14 @@ export const PLATFORM_SCREENS: readonly ScreenRoute[] = [
   {
     name: 'PlatformOrganizations',
     title: 'Pharmacies',
-    component: screen('PharmaciesScreen'),
+    component: screen('PlatformOrganizationsScreen'),
   },
-  { name: 'PlatformRetention', title: 'Data retention', component: screen('RetentionScreen') },
-  { name: 'PlatformRetentionRun', title: 'Retention run', component: screen('RetentionRunScreen') },
+  { name: 'PlatformRetention', title: 'Data retention', component: screen('PlatformRetentionScreen') },
+  { name: 'PlatformRetentionRun', title: 'Retention run', component: screen('PlatformRetentionRunScreen') },
   {
     name: 'PlatformRetentionHolds',
     title: 'Legal holds',
-    component: screen('LegalHoldsScreen'),
+    component: screen('PlatformRetentionHoldsScreen'),
   },
   { name: 'RetentionInfo', title: 'Data retention', component: screen('RetentionInfoScreen') },
 ];

@@ -1,6 +1,6 @@
-export { PharmaciesScreen } from './pharmacies/PharmaciesScreen';
+export { PlatformOrganizationsScreen } from './pharmacies/PlatformOrganizationsScreen';
 export { PlatformHomeScreen } from './PlatformHomeScreen';
-export { LegalHoldsScreen } from './retention/LegalHoldsScreen';
-export { RetentionScreen } from './retention/RetentionScreen';
+export { PlatformRetentionHoldsScreen } from './retention/PlatformRetentionHoldsScreen';
+export { PlatformRetentionScreen } from './retention/PlatformRetentionScreen';
 export { RetentionInfoScreen } from './retention/RetentionInfoScreen';
-export { RetentionRunScreen } from './retention/RetentionRunScreen';
+export { PlatformRetentionRunScreen } from './retention/PlatformRetentionRunScreen';

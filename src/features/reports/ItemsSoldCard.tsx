@@ -10,7 +10,7 @@ import { useT } from '@/i18n/useLanguage';
 
 import { useReportFile } from './onDemand/useReportFile';
 import { PeriodChoice } from './periods/PeriodChoice';
-import { rangeOf, type ReportPeriod } from './periods/reportPeriod';
+import { itemsSoldRange, type ReportPeriod } from './periods/reportPeriod';
 
 /** The list of all that was sold, for the shop's file or its auditor. */
 export function ItemsSoldCard({ branchId }: { branchId: string }) {
@@ -19,7 +19,7 @@ export function ItemsSoldCard({ branchId }: { branchId: string }) {
   const { print, share, printing, sharing, error } = useReportFile();
 
   const asked = () => {
-    const { from, to } = rangeOf(period, todayIst());
+    const { from, to } = itemsSoldRange(period, todayIst());
     return { query: `branchId=${branchId}&from=${from}&to=${to}`, title: `Items sold ${from} to ${to}` };
   };
   const printList = () => {

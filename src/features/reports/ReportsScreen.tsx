@@ -14,11 +14,11 @@ import type { Access } from '@/session/access';
 import { useAuth } from '@/session/useAuth';
 import { layout, spacing } from '@/theme/tokens';
 
-import { BillRegistersTab } from './BillRegistersTab';
 import { USUAL_GST_CHOICE, usualMonth } from './gstReturns/gstReturns';
 import { GstTab } from './gstReturns/GstTab';
 import { MonthChoice } from './periods/MonthChoice';
 import { RefreshedParts, usePullToRefresh } from './pullToRefresh';
+import { RegistersTab } from './RegistersTab';
 import { SalesTab } from './sales/SalesTab';
 
 interface ReportTab {
@@ -122,7 +122,7 @@ export function ReportsScreen({ route }: ScreenProps<'Reports'>) {
           style={styles.tab}
         >
           {tab.value === 'gst' && <GstTab month={month} choice={gst} onChoice={setGst} two={two} />}
-          {branch && tab.value === 'registers' && <BillRegistersTab branch={branch} month={month} />}
+          {branch && tab.value === 'registers' && <RegistersTab branch={branch} month={month} />}
           {branch && tab.value === 'sales' && <SalesTab branchId={branch.branchId} two={two} />}
         </FadeInView>
       </RefreshedParts>

@@ -17,7 +17,7 @@ import { useT } from '@/i18n/useLanguage';
 import { spacing } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';
 
-import { teamCounts, type User, type TeamCounts } from './user';
+import { teamCounts, type StaffUser, type TeamCounts } from './staffUser';
 
 const GROUPS = [
   { key: 'active', icon: 'account-check-outline', color: 'success' },
@@ -35,7 +35,7 @@ function useTeamFigures(counts: TeamCounts) {
 }
 
 /** Beside the list while nobody is selected. */
-export function TeamOverview({ users }: { users: readonly User[] }) {
+export function TeamOverview({ users }: { users: readonly StaffUser[] }) {
   const t = useT();
   const { chart } = useAppTheme().app;
   const counts = teamCounts(users);

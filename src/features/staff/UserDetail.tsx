@@ -36,8 +36,8 @@ import {
   setUserActive,
   statusRing,
   userStatus,
-  type User,
-} from './user';
+  type StaffUser,
+} from './staffUser';
 import { ChangeRolesDialog, HeldRoles } from './UserRoles';
 
 interface UserDetailProps {
@@ -73,7 +73,7 @@ export function UserDetail({ id, navigation, embedded = false, onChange }: UserD
   const canManage = can('users.manage');
   const isSelf = me?.id === id;
 
-  const putInPlace = (user: User) => {
+  const putInPlace = (user: StaffUser) => {
     editor.close();
     page.setData((shown) => shown && { ...shown, user });
     onChange?.();
@@ -224,7 +224,7 @@ function AccountActions({ onChoose }: { onChoose: (dialog: OpenDialog) => void }
 }
 
 /** Who it is, and whether they can sign in. */
-function UserProfile({ user, isSelf }: { user: User; isSelf: boolean }) {
+function UserProfile({ user, isSelf }: { user: StaffUser; isSelf: boolean }) {
   const t = useT();
   const now = useNow();
   const { colors } = useAppTheme();

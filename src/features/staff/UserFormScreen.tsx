@@ -27,7 +27,7 @@ import { useAppTheme } from '@/theme/useAppTheme';
 
 import { newRow, toRequest, usualPlace } from './roles/roleAssignments';
 import { RoleAssignmentsEditor } from './roles/RoleAssignmentsEditor';
-import { addUser, BLANK_USER, blockerOf, loadChoices, usernameOf, type UserFields } from './user';
+import { addUser, BLANK_USER, blockerOf, loadChoices, usernameOf, type UserFields } from './staffUser';
 
 const TEXT_FIELDS = ['username', 'displayName', 'temporaryPassword'] as const;
 

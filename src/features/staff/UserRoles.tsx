@@ -15,10 +15,10 @@ import { roleIcon, type Role } from './roles/role';
 import { fromAssignments, toRequest, type RoleGrant } from './roles/roleAssignments';
 import { RoleAssignmentsEditor } from './roles/RoleAssignmentsEditor';
 import { roleSummary } from './roles/roleTexts';
-import type { User } from './user';
+import type { StaffUser } from './staffUser';
 
 /** What the person may do, and where. */
-export function HeldRoles({ user, roles }: { user: User; roles: readonly Role[] }) {
+export function HeldRoles({ user, roles }: { user: StaffUser; roles: readonly Role[] }) {
   const t = useT();
   if (user.roles.length === 0) {
     return (
@@ -53,7 +53,7 @@ export function HeldRoles({ user, roles }: { user: User; roles: readonly Role[] 
 
 interface ChangeRolesDialogProps {
   visible: boolean;
-  user: User;
+  user: StaffUser;
   roles: readonly Role[];
   branches: readonly BranchSummary[];
   onDismiss: () => void;

@@ -22,7 +22,6 @@ import type { ScreenProps } from '@/navigation/routes';
 import { useAuth } from '@/session/useAuth';
 import { spacing } from '@/theme/tokens';
 
-import { TeamOverview, TeamSummary } from './TeamOverview';
 import {
   fetchStaff,
   findStaff,
@@ -30,9 +29,10 @@ import {
   teamCounts,
   USER_FILTERS,
   type FoundStaff,
-  type User,
+  type StaffUser,
   type UserFilter,
-} from './user';
+} from './staffUser';
+import { TeamOverview, TeamSummary } from './TeamOverview';
 import { UserDetail } from './UserDetail';
 import { userMeta } from './userTexts';
 
@@ -50,7 +50,7 @@ export function UsersScreen({ navigation }: ScreenProps<'Users'>) {
 
   const users = staff.data?.items ?? [];
   const found = findStaff(users, search);
-  const row = (user: User) => (
+  const row = (user: StaffUser) => (
     <StaffRow key={user.id} user={user} isOpen={user.id === selectedId} onOpen={open} />
   );
 
@@ -148,7 +148,7 @@ export function UsersScreen({ navigation }: ScreenProps<'Users'>) {
 }
 
 interface StaffRowProps {
-  user: User;
+  user: StaffUser;
   isOpen: boolean;
   onOpen: (id: string) => void;
 }

@@ -4,7 +4,7 @@ import { cashierWith, fakeServer, refusal, type Answers } from '@/testing/fakeSe
 import { renderInApp } from '@/testing/renderInApp';
 
 import type { Role } from './roles/role';
-import { findStaff, userStatus, type User } from './user';
+import { findStaff, userStatus, type StaffUser } from './staffUser';
 import { UserDetailScreen } from './UserDetail';
 import { UserFormScreen } from './UserFormScreen';
 import { UsersScreen } from './UsersScreen';
@@ -12,7 +12,7 @@ import { userMeta } from './userTexts';
 
 const MANAGER = { ...cashierWith('users.view'), orgWidePermissions: ['users.manage'] };
 
-const ASHA: User = {
+const ASHA: StaffUser = {
   id: 'u1',
   username: 'asha.k',
   displayName: 'Asha Kale',

@@ -1,10 +1,10 @@
 import { formatRelative } from '@/format/dates';
 import { t } from '@/i18n/translate';
 
-import { ACCOUNT_STATUS, userStatus, type User } from './user';
+import { ACCOUNT_STATUS, userStatus, type StaffUser } from './staffUser';
 
 /** Somebody in one line. */
-export function userMeta(user: User, now?: Date): string {
+export function userMeta(user: StaffUser, now?: Date): string {
   const { username, lastLoginAt } = user;
   const status = userStatus(user);
   const signedIn = lastLoginAt

@@ -13,7 +13,7 @@ import { stateOptions } from '@/components/fields/addressTexts';
 import { AppTextInput, type AppTextInputProps } from '@/components/fields/AppTextInput';
 import { SelectField } from '@/components/fields/SelectField';
 import { ScreenContainer } from '@/components/layout/ScreenContainer';
-import { IN_CAPITALS, PHARMACY_FIELDS } from '@/features/platform/pharmacies/pharmacy';
+import { IN_CAPITALS, PHARMACY_FIELDS } from '@/features/platform/pharmacies/platformCustomer';
 import type { TextKey } from '@/i18n/translate';
 import { useT } from '@/i18n/useLanguage';
 import type { ScreenProps } from '@/navigation/routes';

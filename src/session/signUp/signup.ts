@@ -5,7 +5,7 @@ import {
   pharmacyPayload,
   type PharmacyDetails,
   type PharmacyField,
-} from '@/features/platform/pharmacies/pharmacy';
+} from '@/features/platform/pharmacies/platformCustomer';
 import { message, type MessageDescriptor } from '@/i18n/message';
 
 import { isLongEnough, MIN_PASSWORD_LENGTH } from '../password/newPassword';

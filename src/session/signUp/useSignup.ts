@@ -4,7 +4,7 @@ import { ApiError } from '@/api/ApiError';
 import { fieldErrors } from '@/api/formErrors';
 import { fetchGstStates, type GstState } from '@/components/fields/address';
 import { useAction } from '@/data/useAction';
-import type { PharmacyDetails, PharmacyField } from '@/features/platform/pharmacies/pharmacy';
+import type { PharmacyDetails, PharmacyField } from '@/features/platform/pharmacies/platformCustomer';
 
 import type { TokenPair } from '../tokens';
 import { useAuth } from '../useAuth';

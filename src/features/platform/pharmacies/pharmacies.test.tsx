@@ -3,11 +3,11 @@ import { act, fireEvent, screen, within } from '@testing-library/react-native';
 import { CASHIER, fakeServer, refusal, type Answers } from '@/testing/fakeServer';
 import { renderInApp } from '@/testing/renderInApp';
 
-import { PharmaciesScreen } from './PharmaciesScreen';
-import { formatSize, matching, type Pharmacy } from './pharmacy';
-import { pharmacyFacts } from './pharmacyTexts';
+import { formatSize, matching, type PlatformCustomer } from './platformCustomer';
+import { pharmacyFacts } from './platformCustomerTexts';
+import { PlatformOrganizationsScreen } from './PlatformOrganizationsScreen';
 
-const ASHA: Pharmacy = {
+const ASHA: PlatformCustomer = {
   id: 'asha',
   legalName: 'Asha Medicals LLP',
   tradeName: null,
@@ -69,7 +69,7 @@ it('finds pharmacies by names and phone, never by e-mail, within the filter', ()
 });
 
 it('says what is known of a pharmacy and leaves out what is not', () => {
-  const valueOf = (label: string, changes: Partial<Pharmacy> = {}) =>
+  const valueOf = (label: string, changes: Partial<PlatformCustomer> = {}) =>
     pharmacyFacts({ ...ASHA, ...changes }, new Date()).find((fact) => fact.label === label)?.value;
   expect(valueOf('Owner')).toBe('Meera Joshi (meera)');
   expect(valueOf('Owner', { ownerUsername: null })).toBe('Meera Joshi');
@@ -90,7 +90,7 @@ it('keeps what was typed when a pharmacy is refused, and provisions it once', as
       if (refuse) throw refuse();
     },
   });
-  await renderInApp(PharmaciesScreen, { server: provisioning });
+  await renderInApp(PlatformOrganizationsScreen, { server: provisioning });
   await press('platform-org-add');
   const typed = {
     legalName: ' Shree Medicals ',
@@ -134,7 +134,7 @@ it('blocks with a message, and says why a pharmacy could not be let in again', a
       throw refusal(403, { code: 'auth.permission_denied', detail: 'Not you.' });
     },
   });
-  await renderInApp(PharmaciesScreen, { server: blocking });
+  await renderInApp(PlatformOrganizationsScreen, { server: blocking });
   await press('customer-asha');
   const features = within(screen.getByTestId('customer-ai-features'));
   expect(features.getByText('Prescription photos')).toBeVisible();

@@ -4,12 +4,12 @@ import { numberOrNull } from '@/format/typed';
 import { CASHIER, fakeServer, refusal, type Answers } from '@/testing/fakeServer';
 import { renderInApp } from '@/testing/renderInApp';
 
-import { LegalHoldsScreen } from './LegalHoldsScreen';
+import { PlatformRetentionHoldsScreen } from './PlatformRetentionHoldsScreen';
+import { PlatformRetentionRunScreen } from './PlatformRetentionRunScreen';
+import { PlatformRetentionScreen } from './PlatformRetentionScreen';
 import { RetentionInfoScreen } from './RetentionInfoScreen';
 import { freeSpace, isYes, type RetentionPolicy } from './retentionPolicy';
 import type { RetentionRun } from './retentionRun';
-import { RetentionRunScreen } from './RetentionRunScreen';
-import { RetentionScreen } from './RetentionScreen';
 
 const BASE = '/api/v1/platform/retention';
 
@@ -102,7 +102,7 @@ it('changes the policy that was on screen when the dialog opened', async () => {
       throw refusal(409, { code: 'concurrency_conflict', detail: 'Somebody else changed this.' });
     },
   });
-  await renderInApp(RetentionScreen, { server: policies });
+  await renderInApp(PlatformRetentionScreen, { server: policies });
   expect(await screen.findByText(/^Archive storage or key not set up/)).toBeVisible();
   await press('retention-policy-edit');
   type('retention-policy-dialog-batchSize', 'many');
@@ -120,7 +120,7 @@ it('asks before deletion is allowed, and tells why it was refused', async () => 
       throw refusal(422, { code: 'retention.busy', detail: 'Another one is running.' });
     },
   });
-  await renderInApp(RetentionScreen, { server: policies });
+  await renderInApp(PlatformRetentionScreen, { server: policies });
   await press('retention-policy-deletion');
   await press('retention-deletion-dialog-confirm');
   expect(await screen.findByText('Another one is running.')).toBeVisible();
@@ -140,7 +140,7 @@ it('approves the very report that was read, and offers that only once', async ()
       throw refusal(409, { code: 'concurrency_conflict', detail: 'Somebody else was quicker.' });
     },
   });
-  await renderInApp(RetentionScreen, { server: reporting, routes: ['PlatformRetentionRun'] });
+  await renderInApp(PlatformRetentionScreen, { server: reporting, routes: ['PlatformRetentionRun'] });
   await press('retention-dry-run');
   await press('retention-approve-2017-18');
   expect(screen.getByText(/^This exact report: 1,200 rows archived/)).toBeVisible();
@@ -158,7 +158,7 @@ it('shows how a run went, and starts it again; only some may restore', async () 
       throw refusal(422, { code: 'retention.busy', detail: 'Another one is running.' });
     },
   });
-  await renderInApp(RetentionRunScreen, { server: failing, params: { id: 'r1' } });
+  await renderInApp(PlatformRetentionRunScreen, { server: failing, params: { id: 'r1' } });
   expect(
     await screen.findByText('2017-18.archive · 2 KB · SHA-256 0123456789abcdef… · key k1'),
   ).toBeVisible();
@@ -176,7 +176,7 @@ it('restores after a question, and says when nothing came back', async () => {
     { [`POST ${BASE}/runs/r1/restore`]: () => ({ state: 'Failed', inserted: 0, conflicts: 0 }) },
     'platform.retention.restore',
   );
-  await renderInApp(RetentionRunScreen, { server: restoring, params: { id: 'r1' } });
+  await renderInApp(PlatformRetentionRunScreen, { server: restoring, params: { id: 'r1' } });
   await press('retention-restore');
   await press('retention-restore-dialog-confirm');
   await screen.findByText('Restore refused; see the reason in the run');
@@ -205,7 +205,7 @@ it('places holds as they were meant and releases only those that somebody placed
     [`POST ${BASE}/holds`]: () => hold,
     [`POST ${BASE}/holds/h1/release`]: () => hold,
   });
-  await renderInApp(LegalHoldsScreen, { server: holds });
+  await renderInApp(PlatformRetentionHoldsScreen, { server: holds });
   expect(await screen.findByText('Stock ledger')).toBeVisible();
   expect(screen.getByText('Released: Settled')).toBeVisible();
   expect(screen.queryAllByTestId(/^retention-hold-release-/)).toHaveLength(1);

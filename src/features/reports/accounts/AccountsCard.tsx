@@ -37,7 +37,7 @@ import { ExpenseDialog, Expenses } from './Expenses';
 import { ReportRows } from '../onDemand/ReportRows';
 import { useReportFile } from '../onDemand/useReportFile';
 import { PeriodChoice } from '../periods/PeriodChoice';
-import { rangeOf } from '../periods/reportPeriod';
+import { itemsSoldRange } from '../periods/reportPeriod';
 
 const ICONS = {
   profit: 'finance',
@@ -56,7 +56,7 @@ export function AccountsCard({ branchId }: { branchId: string }) {
   const [writing, setWriting] = useState<'expense' | 'count' | null>(null);
   const file = useReportFile();
 
-  const { from, to } = rangeOf(period, today);
+  const { from, to } = itemsSoldRange(period, today);
   const query = `branchId=${branchId}&from=${from}&to=${to}`;
   const title = `Accounts ${from} to ${to}`;
   const book = useOptionalQuery(() => fetchAccountBook(api, view ?? 'profit', query), [view, query], {

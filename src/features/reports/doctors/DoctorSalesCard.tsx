@@ -13,14 +13,14 @@ import { fetchDoctorSales, USUAL_PERIOD } from './doctorSales';
 import { OnDemandAnswer, useReportOnDemand } from '../onDemand/ReportOnDemand';
 import { ReportRows } from '../onDemand/ReportRows';
 import { PeriodChoice } from '../periods/PeriodChoice';
-import { rangeOf } from '../periods/reportPeriod';
+import { itemsSoldRange } from '../periods/reportPeriod';
 
 /** Whose prescriptions the branch fills. */
 export function DoctorSalesCard({ branchId }: { branchId: string }) {
   const t = useT();
   const { api } = useAuth();
   const [period, setPeriod] = useState(USUAL_PERIOD);
-  const range = rangeOf(period, todayIst(useNow()));
+  const range = itemsSoldRange(period, todayIst(useNow()));
   const report = useReportOnDemand(() => fetchDoctorSales(api, branchId, range), [range.from, range.to]);
 
   return (

@@ -24,7 +24,6 @@ import { formatInr, sumOfRupees } from '@/format/money';
 import { useT } from '@/i18n/useLanguage';
 import { useAppTheme } from '@/theme/useAppTheme';
 
-import { Gstr3bCard } from './Gstr3bCard';
 import {
   gstFigures,
   SECTIONS,
@@ -33,6 +32,7 @@ import {
   type IssuedDocuments,
   type GstFigures,
 } from './gstReturns';
+import { SummaryCard } from './SummaryCard';
 import { useReportFile } from '../onDemand/useReportFile';
 import { monthLabel } from '../periods/periodTexts';
 
@@ -104,7 +104,7 @@ export function MonthReturns({ data, section, onSection, two }: MonthReturnsProp
               section={section}
               onSection={onSection}
             />
-            <Gstr3bCard gstr3b={gstr3b} figures={figures} monthLabel={label} />
+            <SummaryCard gstr3b={gstr3b} figures={figures} monthLabel={label} />
           </>
         }
       />

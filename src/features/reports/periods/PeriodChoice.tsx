@@ -10,7 +10,7 @@ import { spacing } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';
 
 import { rangeText } from './periodTexts';
-import { REPORT_PERIODS, rangeOf, type ReportPeriod } from './reportPeriod';
+import { ITEMS_SOLD_PERIODS, itemsSoldRange, type ReportPeriod } from './reportPeriod';
 
 interface PeriodChoiceProps {
   value: ReportPeriod;
@@ -23,14 +23,14 @@ export function PeriodChoice({ value, onChange, testID }: PeriodChoiceProps) {
   const t = useT();
   const { colors } = useAppTheme();
   const inset = useContainerPadding();
-  const range = rangeOf(value, todayIst(useNow()));
+  const range = itemsSoldRange(value, todayIst(useNow()));
   return (
     <View style={styles.choice}>
       <FilterChips
         scroll
         inset={inset}
         style={{ marginHorizontal: -inset }}
-        options={REPORT_PERIODS.map((period) => ({
+        options={ITEMS_SOLD_PERIODS.map((period) => ({
           value: period,
           label: t(`reports.itemsSold.periods.${period}`),
         }))}

@@ -1,5 +1,5 @@
 import { rangeText } from './periodTexts';
-import { monthRange, rangeOf, recentMonths } from './reportPeriod';
+import { monthRange, itemsSoldRange, recentMonths } from './reportPeriod';
 
 it.each([
   ['today', '2025-03-15', '2025-03-15', '2025-03-15'],
@@ -14,7 +14,7 @@ it.each([
   ['lastYear', '2025-03-15', '2023-04-01', '2024-03-31'],
   ['lastYear', '2025-04-01', '2024-04-01', '2025-03-31'],
 ] as const)('%s on %s is from %s to %s', (period, today, from, to) => {
-  expect(rangeOf(period, today)).toEqual({ from, to });
+  expect(itemsSoldRange(period, today)).toEqual({ from, to });
 });
 
 it('counts a year of months back from today, each to its last day', () => {

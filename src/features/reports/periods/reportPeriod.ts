@@ -2,8 +2,8 @@ import { startYearOf, yearRange } from '@/features/setup/years/financialYear';
 import { addDays, dayParts, todayIst } from '@/format/dates';
 
 /** The spans that every report offers; a year begins in April. */
-export const REPORT_PERIODS = ['today', 'week', 'month', 'lastMonth', 'year', 'lastYear'] as const;
-export type ReportPeriod = (typeof REPORT_PERIODS)[number];
+export const ITEMS_SOLD_PERIODS = ['today', 'week', 'month', 'lastMonth', 'year', 'lastYear'] as const;
+export type ReportPeriod = (typeof ITEMS_SOLD_PERIODS)[number];
 
 /** Business dates, both included. */
 export interface ReportRange {
@@ -12,7 +12,7 @@ export interface ReportRange {
 }
 
 /** The days of a period up to today. */
-export function rangeOf(period: ReportPeriod, today: string): ReportRange {
+export function itemsSoldRange(period: ReportPeriod, today: string): ReportRange {
   const month = monthRange(monthOf(today));
   const year = startYearOf(today);
   switch (period) {

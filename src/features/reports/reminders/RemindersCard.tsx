@@ -14,14 +14,14 @@ import { fetchReminderSummary, USUAL_PERIOD, type ReminderSummary } from './remi
 import { OnDemandAnswer, useReportOnDemand } from '../onDemand/ReportOnDemand';
 import { ReportRows } from '../onDemand/ReportRows';
 import { PeriodChoice } from '../periods/PeriodChoice';
-import { rangeOf } from '../periods/reportPeriod';
+import { itemsSoldRange } from '../periods/reportPeriod';
 
 /** What the reminders to customers have brought back. */
 export function RemindersCard() {
   const t = useT();
   const { api } = useAuth();
   const [period, setPeriod] = useState(USUAL_PERIOD);
-  const { from, to } = rangeOf(period, todayIst(useNow()));
+  const { from, to } = itemsSoldRange(period, todayIst(useNow()));
   const report = useReportOnDemand(() => fetchReminderSummary(api, from, to), [from, to]);
 
   return (

@@ -37,7 +37,7 @@ import { fetchTopProducts, USUAL_SORT, TOP_LIMIT } from './topProduct';
 import { TopProductsCard } from './TopProductsCard';
 import { AccountsCard } from '../accounts/AccountsCard';
 import { DoctorSalesCard } from '../doctors/DoctorSalesCard';
-import { DrugRegisterCard } from '../drugRegisters/DrugRegisterCard';
+import { ControlledRegisterCard } from '../drugRegisters/ControlledRegisterCard';
 import { ItemsSoldCard } from '../ItemsSoldCard';
 import { useReloadOnPull } from '../pullToRefresh';
 import { RemindersCard } from '../reminders/RemindersCard';
@@ -156,7 +156,7 @@ export function SalesTab({ branchId, two }: SalesTabProps) {
             {two && topProducts}
             <SlowStockCard branchId={branchId} />
             <RemindersCard />
-            <DrugRegisterCard branchId={branchId} />
+            <ControlledRegisterCard branchId={branchId} />
           </>
         }
       />

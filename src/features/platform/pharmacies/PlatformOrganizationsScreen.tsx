@@ -19,6 +19,7 @@ import { useT } from '@/i18n/useLanguage';
 import { useAuth } from '@/session/useAuth';
 import { useAppTheme } from '@/theme/useAppTheme';
 
+import { CustomerSheet } from './CustomerSheet';
 import {
   fetchPharmacies,
   formatSize,
@@ -31,14 +32,14 @@ import {
   PHARMACY_FILTERS,
   shownName,
   type OwnerField,
-  type Pharmacy,
+  type PlatformCustomer,
+  type PharmacyField,
   type PharmacyFilter,
-} from './pharmacy';
-import { PharmacySheet } from './PharmacySheet';
-import { staffLine, summaryOf } from './pharmacyTexts';
+} from './platformCustomer';
+import { staffLine, summaryOf } from './platformCustomerTexts';
 
 /** Every pharmacy that uses the service, with what it uses. */
-export function PharmaciesScreen() {
+export function PlatformOrganizationsScreen() {
   const t = useT();
   const { api } = useAuth();
   const { colors } = useAppTheme();
@@ -106,7 +107,7 @@ export function PharmaciesScreen() {
         }
       />
       {opened && (
-        <PharmacySheet
+        <CustomerSheet
           key={opening}
           {...sheet.dialog}
           pharmacy={opened}
@@ -126,7 +127,7 @@ export function PharmaciesScreen() {
 }
 
 interface PharmacyRowProps {
-  pharmacy: Pharmacy;
+  pharmacy: PlatformCustomer;
   onOpen: (id: string) => void;
 }
 
@@ -159,11 +160,20 @@ function PharmacyRow({ pharmacy, onOpen }: PharmacyRowProps) {
   );
 }
 
-const OWNER_INPUTS: Record<OwnerField, Partial<DialogField>> = {
+const OWNER_INPUTS: Record<OwnerField, Partial<Omit<DialogField, 'key' | 'label'>>> = {
   adminUsername: { autoCapitalize: 'none' },
   adminDisplayName: { autoCapitalize: 'words' },
   adminPassword: { autoCapitalize: 'none', secure: true },
 };
+
+const PROVISIONING_FIELDS: readonly (Omit<DialogField, 'label'> & { key: PharmacyField | OwnerField })[] = [
+  ...PHARMACY_FIELDS.map((key) => ({
+    key,
+    required: !isOptional(key),
+    autoCapitalize: IN_CAPITALS.includes(key) ? ('characters' as const) : ('words' as const),
+  })),
+  ...OWNER_FIELDS.map((key) => ({ key, required: true, ...OWNER_INPUTS[key] })),
+];
 
 interface ProvisioningDialogProps {
   visible: boolean;
@@ -180,20 +190,10 @@ function ProvisioningDialog({ visible, onDismiss, onDone }: ProvisioningDialogPr
       visible={visible}
       title={t('platform.organizations.add')}
       message={t('platform.organizations.addBody')}
-      fields={[
-        ...PHARMACY_FIELDS.map((key) => ({
-          key,
-          label: t(`platform.organizations.fields.${key}`),
-          required: !isOptional(key),
-          autoCapitalize: IN_CAPITALS.includes(key) ? ('characters' as const) : ('words' as const),
-        })),
-        ...OWNER_FIELDS.map((key) => ({
-          key,
-          label: t(`platform.organizations.fields.${key}`),
-          required: true,
-          ...OWNER_INPUTS[key],
-        })),
-      ]}
+      fields={PROVISIONING_FIELDS.map((field) => ({
+        ...field,
+        label: t(`platform.organizations.fields.${field.key}`),
+      }))}
       confirmLabel={t('platform.organizations.provision')}
       mayBeSaved={t('platform.organizations.maybeSaved')}
       onDismiss={onDismiss}

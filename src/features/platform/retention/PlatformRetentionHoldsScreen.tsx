@@ -19,7 +19,7 @@ import { useAppTheme } from '@/theme/useAppTheme';
 import { fetchHolds, mayRelease, placeHold, releaseHold, type LegalHold } from './legalHold';
 
 /** What nobody may delete, and why. */
-export function LegalHoldsScreen() {
+export function PlatformRetentionHoldsScreen() {
   const t = useT();
   const { api } = useAuth();
   const { show } = useSnackbar();

@@ -41,7 +41,7 @@ import {
 } from './retentionRun';
 
 /** How old years of all pharmacies are archived, and which of their rows are deleted. */
-export function RetentionScreen({ navigation }: ScreenProps<'PlatformRetention'>) {
+export function PlatformRetentionScreen({ navigation }: ScreenProps<'PlatformRetention'>) {
   const t = useT();
   const { api } = useAuth();
   const page = useScreenData(async () => {

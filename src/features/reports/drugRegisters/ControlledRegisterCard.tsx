@@ -12,17 +12,17 @@ import { useT } from '@/i18n/useLanguage';
 import { USUAL_REGISTER, REGISTER_KINDS } from './drugRegister';
 import { useReportFile } from '../onDemand/useReportFile';
 import { PeriodChoice } from '../periods/PeriodChoice';
-import { rangeOf } from '../periods/reportPeriod';
+import { itemsSoldRange } from '../periods/reportPeriod';
 
 /** Prints the registers of medicines that are easily misused. */
-export function DrugRegisterCard({ branchId }: { branchId: string }) {
+export function ControlledRegisterCard({ branchId }: { branchId: string }) {
   const t = useT();
   const [kind, setKind] = useState(USUAL_REGISTER.kind);
   const [period, setPeriod] = useState(USUAL_REGISTER.period);
   const { print, printing, error } = useReportFile();
 
   const printRegister = () => {
-    const { from, to } = rangeOf(period, todayIst());
+    const { from, to } = itemsSoldRange(period, todayIst());
     const query = `branchId=${branchId}&from=${from}&to=${to}&kind=${kind}`;
     return print(
       `/api/v1/reports/controlled-register/print/html?${query}`,

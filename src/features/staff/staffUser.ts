@@ -7,7 +7,7 @@ import { fetchRoles } from './roles/role';
 import type { RoleAssignment, RoleGrant } from './roles/roleAssignments';
 
 /** The account with which somebody signs in. */
-export interface User {
+export interface StaffUser {
   id: string;
   username: string;
   displayName: string;
@@ -42,30 +42,30 @@ export const ACCOUNT_STATUS = statusTable<AccountStatus>({
 });
 
 /** What is to be said about an account; nothing when its owner can simply sign in. */
-export function userStatus(user: User): AccountStatus | null {
+export function userStatus(user: StaffUser): AccountStatus | null {
   if (!user.isActive) return 'deactivated';
   if (user.isLockedOut) return 'lockedOut';
   return user.mustChangePassword ? 'mustSetPassword' : null;
 }
 
 /** The ring around the person's avatar. */
-export function statusRing(user: User): string | undefined {
+export function statusRing(user: StaffUser): string | undefined {
   const status = userStatus(user);
   if (!status) return undefined;
   return status === 'deactivated' ? 'neutral' : 'warning';
 }
 
-function needsAttention(user: User): boolean {
+function needsAttention(user: StaffUser): boolean {
   return user.isActive && (user.isLockedOut || user.mustChangePassword);
 }
 
 /** Nobody changes their own roles, or closes their own account. */
-export function mayChangeAccess({ id }: Pick<User, 'id'>, userId: string | undefined): boolean {
+export function mayChangeAccess({ id }: Pick<StaffUser, 'id'>, userId: string | undefined): boolean {
   return id !== userId;
 }
 
 /** By name, as a phone book in the device's language. */
-function byName(a: User, b: User): number {
+function byName(a: StaffUser, b: StaffUser): number {
   return a.displayName.localeCompare(b.displayName);
 }
 
@@ -77,7 +77,7 @@ export interface TeamCounts {
   total: number;
 }
 
-export function teamCounts(users: readonly User[]): TeamCounts {
+export function teamCounts(users: readonly StaffUser[]): TeamCounts {
   const attention = users.filter(needsAttention).length;
   const deactivated = users.filter(({ isActive }) => !isActive).length;
   const total = users.length;
@@ -89,7 +89,7 @@ export const USER_FILTERS = ['all', 'active', 'attention', 'deactivated'] as con
 export type UserFilter = (typeof USER_FILTERS)[number];
 
 /** The accounts that match what was typed, by how they stand. */
-export function findStaff(users: readonly User[], typed: string) {
+export function findStaff(users: readonly StaffUser[], typed: string) {
   const query = typed.trim().toLowerCase();
   const matches = users
     .filter(({ displayName, username }) =>
@@ -146,11 +146,11 @@ export function blockerOf({ username, temporaryPassword }: UserFields, roles: re
   return roles.length === 0 ? 'users.form.needRole' : null;
 }
 
-export function fetchStaff(api: ApiClient): Promise<PagedResult<User>> {
+export function fetchStaff(api: ApiClient): Promise<PagedResult<StaffUser>> {
   return api.get('/api/v1/users?includeInactive=true&pageSize=100');
 }
 
-export function fetchUser(api: ApiClient, id: string): Promise<User> {
+export function fetchUser(api: ApiClient, id: string): Promise<StaffUser> {
   return api.get(`/api/v1/users/${id}`);
 }
 
@@ -160,23 +160,35 @@ export async function loadChoices(api: ApiClient) {
   return { roles, branches: branches.filter(({ isActive }) => isActive) };
 }
 
-export function addUser(api: ApiClient, user: NewUser, idempotencyKey: string): Promise<User> {
+export function addUser(api: ApiClient, user: NewUser, idempotencyKey: string): Promise<StaffUser> {
   return api.post('/api/v1/users', user, { idempotencyKey });
 }
 
-export function renameUser(api: ApiClient, { id, version }: User, displayName: string): Promise<User> {
+export function renameUser(
+  api: ApiClient,
+  { id, version }: StaffUser,
+  displayName: string,
+): Promise<StaffUser> {
   return api.put(`/api/v1/users/${id}`, { displayName, version });
 }
 
-export function saveUserRoles(api: ApiClient, { id }: User, roles: readonly RoleGrant[]): Promise<User> {
+export function saveUserRoles(
+  api: ApiClient,
+  { id }: StaffUser,
+  roles: readonly RoleGrant[],
+): Promise<StaffUser> {
   return api.put(`/api/v1/users/${id}/roles`, { roles });
 }
 
 /** Also unlocks the account, and signs the person out everywhere. */
-export function resetPassword(api: ApiClient, { id }: User, temporaryPassword: string): Promise<User> {
+export function resetPassword(
+  api: ApiClient,
+  { id }: StaffUser,
+  temporaryPassword: string,
+): Promise<StaffUser> {
   return api.post(`/api/v1/users/${id}/reset-password`, { temporaryPassword });
 }
 
-export function setUserActive(api: ApiClient, { id }: User, isActive: boolean): Promise<User> {
+export function setUserActive(api: ApiClient, { id }: StaffUser, isActive: boolean): Promise<StaffUser> {
   return api.post(`/api/v1/users/${id}/${isActive ? 'activate' : 'deactivate'}`);
 }

@@ -2,10 +2,10 @@ import { formatBusinessDate, formatRelative } from '@/format/dates';
 import { formatInr, formatQuantity } from '@/format/money';
 import { t } from '@/i18n/translate';
 
-import { formatSize, type Pharmacy } from './pharmacy';
+import { formatSize, type PlatformCustomer } from './platformCustomer';
 
 /** All pharmacies in one line, whatever the list shows of them. */
-export function summaryOf(pharmacies: readonly Pharmacy[]): string {
+export function summaryOf(pharmacies: readonly PlatformCustomer[]): string {
   const blocked = pharmacies.filter((pharmacy) => pharmacy.blocked).length;
   return t('platform.customers.summary', {
     count: pharmacies.length,
@@ -17,7 +17,7 @@ export function summaryOf(pharmacies: readonly Pharmacy[]): string {
 }
 
 /** How many work there, and when one of them last signed in. */
-export function staffLine({ activeUsers, lastSignInAt }: Pharmacy, now: Date): string {
+export function staffLine({ activeUsers, lastSignInAt }: PlatformCustomer, now: Date): string {
   return joined(
     t('platform.organizations.users', { count: activeUsers }),
     lastSignInAt
@@ -32,7 +32,7 @@ interface PharmacyFact {
   testID?: string;
 }
 
-export function pharmacyFacts(pharmacy: Pharmacy, now: Date): PharmacyFact[] {
+export function pharmacyFacts(pharmacy: PlatformCustomer, now: Date): PharmacyFact[] {
   const { ownerName, ownerUsername, lastSignInAt } = pharmacy;
   return [
     { label: t('platform.customers.legalName'), value: pharmacy.legalName },

@@ -36,7 +36,7 @@ const BYTES_PER_KB = 1024;
 const SHOWN_OF_CHECKSUM = 16;
 
 /** One year of one pharmacy: its archive, what was deleted of it, and what was brought back. */
-export function RetentionRunScreen({ route }: ScreenProps<'PlatformRetentionRun'>) {
+export function PlatformRetentionRunScreen({ route }: ScreenProps<'PlatformRetentionRun'>) {
   const t = useT();
   const { api } = useAuth();
   const { id } = route.params;

@@ -11,14 +11,14 @@ import { useAppTheme } from '@/theme/useAppTheme';
 
 import type { Gstr3bReport, GstFigures } from './gstReturns';
 
-interface Gstr3bCardProps {
+interface SummaryCardProps {
   gstr3b: Gstr3bReport;
   figures: GstFigures;
   monthLabel: string;
 }
 
 /** The tax on the month's sales beside what was paid on purchases. */
-export function Gstr3bCard({ gstr3b, figures, monthLabel }: Gstr3bCardProps) {
+export function SummaryCard({ gstr3b, figures, monthLabel }: SummaryCardProps) {
   const t = useT();
   const { outputTax, inputCredit } = figures;
   const largest = Math.max(outputTax, inputCredit);

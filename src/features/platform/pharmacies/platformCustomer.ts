@@ -1,7 +1,7 @@
 import type { ApiClient } from '@/api/createApiClient';
 
 /** A pharmacy as those see it who run the service. */
-export interface Pharmacy {
+export interface PlatformCustomer {
   id: string;
   legalName: string;
   tradeName: string | null;
@@ -30,7 +30,7 @@ export interface Pharmacy {
   aiByFeature: readonly { feature: string; calls: number; costInr: number }[];
 }
 
-export function shownName({ tradeName, legalName }: Pharmacy): string {
+export function shownName({ tradeName, legalName }: PlatformCustomer): string {
   return tradeName || legalName;
 }
 
@@ -40,10 +40,10 @@ export type PharmacyFilter = (typeof PHARMACY_FILTERS)[number];
 
 /** Those that the filter lets through and whose names or phone hold the search, in the server's order. */
 export function matching(
-  pharmacies: readonly Pharmacy[],
+  pharmacies: readonly PlatformCustomer[],
   filter: PharmacyFilter,
   search: string,
-): Pharmacy[] {
+): PlatformCustomer[] {
   const wanted = search.trim().toLowerCase();
   return pharmacies.filter(
     ({ blocked, legalName, tradeName, ownerName, ownerUsername, phone }) =>
@@ -98,7 +98,7 @@ export function pharmacyPayload(fields: PharmacyDetails) {
   };
 }
 
-export function fetchPharmacies(api: ApiClient): Promise<Pharmacy[]> {
+export function fetchPharmacies(api: ApiClient): Promise<PlatformCustomer[]> {
   return api.get('/api/v1/platform/customers');
 }
 
@@ -114,7 +114,7 @@ export function openPharmacy(
 /** Signs out everybody who works there; `message` is what they read when they try to come back. */
 export function blockPharmacy(
   api: ApiClient,
-  { id }: Pharmacy,
+  { id }: PlatformCustomer,
   message: string,
   idempotencyKey: string,
 ): Promise<unknown> {
@@ -122,6 +122,10 @@ export function blockPharmacy(
   return api.post(`/api/v1/platform/organizations/${id}/block`, body, { idempotencyKey });
 }
 
-export function unblockPharmacy(api: ApiClient, { id }: Pharmacy, idempotencyKey: string): Promise<unknown> {
+export function unblockPharmacy(
+  api: ApiClient,
+  { id }: PlatformCustomer,
+  idempotencyKey: string,
+): Promise<unknown> {
   return api.post(`/api/v1/platform/organizations/${id}/unblock`, {}, { idempotencyKey });
 }

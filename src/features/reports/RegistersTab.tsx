@@ -16,7 +16,7 @@ import { useReportFile } from './onDemand/useReportFile';
 import { monthLabel } from './periods/periodTexts';
 import { monthRange } from './periods/reportPeriod';
 
-interface BillRegistersTabProps {
+interface RegistersTabProps {
   branch: BranchAccess;
   /** "2025-03" */
   month: string;
@@ -25,7 +25,7 @@ interface BillRegistersTabProps {
 const NARROWEST_TILE = 260;
 
 /** The month's bills and purchases, each with its GST, as files for the accountant. */
-export function BillRegistersTab({ branch, month }: BillRegistersTabProps) {
+export function RegistersTab({ branch, month }: RegistersTabProps) {
   const t = useT();
   const { from, to } = monthRange(month);
   const pathOf = (register: string) =>

@@ -19,19 +19,19 @@ import { useAuth } from '@/session/useAuth';
 import { spacing } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';
 
-import { blockPharmacy, shownName, unblockPharmacy, type Pharmacy } from './pharmacy';
-import { pharmacyFacts } from './pharmacyTexts';
+import { blockPharmacy, shownName, unblockPharmacy, type PlatformCustomer } from './platformCustomer';
+import { pharmacyFacts } from './platformCustomerTexts';
 
-interface PharmacySheetProps {
+interface CustomerSheetProps {
   visible: boolean;
-  pharmacy: Pharmacy;
+  pharmacy: PlatformCustomer;
   onDismiss: () => void;
   /** The pharmacy was blocked or unblocked. */
   onChanged: () => void;
 }
 
 /** All that the service knows of a pharmacy's use, and whether its people may come in. */
-export function PharmacySheet({ visible, pharmacy, onDismiss, onChanged }: PharmacySheetProps) {
+export function CustomerSheet({ visible, pharmacy, onDismiss, onChanged }: CustomerSheetProps) {
   const t = useT();
   const { api } = useAuth();
   const { colors } = useAppTheme();
@@ -39,7 +39,7 @@ export function PharmacySheet({ visible, pharmacy, onDismiss, onChanged }: Pharm
   const now = useNow();
   const [isBlocking, setIsBlocking] = useState(false);
   const unblock = useRecordAction({
-    send: (asked: Pharmacy, { idempotencyKey }) => unblockPharmacy(api, asked, idempotencyKey),
+    send: (asked: PlatformCustomer, { idempotencyKey }) => unblockPharmacy(api, asked, idempotencyKey),
     onDone: () => {
       show(t('platform.customers.unblocked'), { tone: 'success' });
       onChanged();
