@@ -1,5 +1,5 @@
 import { unitsFromPack } from '@/features/catalog/imports/packSizes';
-import { BASE_UNIT_ICONS, type BaseUnit } from '@/features/catalog/products/baseUnits';
+import { BASE_UNITS, type BaseUnit } from '@/features/catalog/products/baseUnits';
 import type { DosageForm } from '@/features/catalog/products/dosageForms';
 
 /** Whole words, also right behind a digit: "10TAB". */
@@ -47,7 +47,7 @@ const firstIn = <Value>(table: readonly (readonly [Value, RegExp])[], text: stri
 
 /** The unit that a word names; "PCS" and "STRIP" name none. */
 export function unitFromWord(text: string): BaseUnit | undefined {
-  return firstIn(UNITS, text) ?? (Object.keys(BASE_UNIT_ICONS) as BaseUnit[]).find((unit) => unit === text);
+  return firstIn(UNITS, text) ?? BASE_UNITS.find((unit) => unit === text);
 }
 
 export function writtenForm(text: string): DosageForm | undefined {

@@ -1,4 +1,4 @@
-import { roundBill, type InvoiceRounding } from '@/features/setup/settings/settings';
+import { roundBill, type InvoiceRounding } from '@/features/setup/settings/organizationSettings';
 
 import { priceReturn } from './priceReturn';
 import { sumInPaise, toRupees } from '../money/amounts';

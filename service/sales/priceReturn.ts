@@ -4,7 +4,7 @@ import {
   type ReturnQuote,
   type ReturnQuoteRequest,
 } from '@/features/sales/returns/salesReturn';
-import { roundBill } from '@/features/setup/settings/settings';
+import { roundBill } from '@/features/setup/settings/organizationSettings';
 import { formatQuantity } from '@/format/money';
 
 import type { Invoice, InvoiceLine } from './salesInvoice';

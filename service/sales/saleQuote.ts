@@ -1,6 +1,6 @@
 import type { SaleRequest } from '@/features/billing/bill/saleRequest';
 import type { QuoteWarning, SaleQuote } from '@/features/billing/quote/saleQuote';
-import { roundBill } from '@/features/setup/settings/settings';
+import { roundBill } from '@/features/setup/settings/organizationSettings';
 import { todayIst } from '@/format/dates';
 import { formatExpiry } from '@/format/expiry';
 import { translate } from '@/i18n/translate';

@@ -1,7 +1,7 @@
 import { randomUUID } from 'node:crypto';
 
 import { isBranchCode, LONGEST_NAME } from '@/features/setup/branches/branch';
-import { isPan } from '@/features/setup/organization/organization';
+import { isPan } from '@/features/setup/organization/organizationProfile';
 import { optional } from '@/format/typed';
 
 import { newBranch, type Branch } from './branch';

@@ -1,8 +1,8 @@
-import type { TurnoverBand } from '@/features/setup/organization/organization';
-import type { Settings } from '@/features/setup/settings/settings';
+import type { TurnoverBand } from '@/features/setup/organization/organizationProfile';
+import type { OrganizationSettings } from '@/features/setup/settings/organizationSettings';
 import type { Language } from '@/i18n/languages';
 
-type Guidance = Pick<Settings, 'hsnDigitsGuidance' | 'eInvoicingGuidance'>;
+type Guidance = Pick<OrganizationSettings, 'hsnDigitsGuidance' | 'eInvoicingGuidance'>;
 
 interface GuidanceTexts {
   undeclared: string;

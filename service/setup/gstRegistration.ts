@@ -1,6 +1,6 @@
 import { randomUUID } from 'node:crypto';
 
-import { LONGEST_LEGAL_NAME } from '@/features/setup/organization/organization';
+import { LONGEST_LEGAL_NAME } from '@/features/setup/organization/organizationProfile';
 import type { GstRegistration as ListedRegistration } from '@/features/setup/registrations/gstRegistration';
 import { GST_BEGAN } from '@/features/setup/taxMaster/gstRateRule';
 import { isIsoDate } from '@/format/dates';

@@ -14,8 +14,8 @@ import {
   typedPrefix,
   type DocumentCode,
   type DocumentType,
-  type Numbering as ListedNumbering,
-} from '@/features/setup/numbering/numbering';
+  type NumberingSeries,
+} from '@/features/setup/numbering/numberingSeries';
 import { currentStartYear, startYearOf } from '@/features/setup/years/financialYear';
 import { todayIst } from '@/format/dates';
 import { uncapitalized } from '@/format/words';
@@ -44,7 +44,7 @@ export interface Numbering {
 export type NumberingFormat = Pick<Numbering, 'documentType' | 'prefixTemplate' | 'padWidth'>;
 
 /** As the list shows it; nothing of a branch that isn't there. */
-export function listedNumbering(state: State, numbering: Numbering, now: number): ListedNumbering[] {
+export function listedNumbering(state: State, numbering: Numbering, now: number): NumberingSeries[] {
   const branch = state.branches.get(numbering.branchId);
   if (!branch) return [];
   const { id, branchId, documentType, prefixTemplate, padWidth, isActive } = numbering;

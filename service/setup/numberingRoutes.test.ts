@@ -1,4 +1,4 @@
-import type { Numbering } from '@/features/setup/numbering/numbering';
+import type { NumberingSeries } from '@/features/setup/numbering/numberingSeries';
 
 import { SHOWCASE } from '../demo/showcase';
 import { openTestPharmacy } from '../testPharmacy';
@@ -35,9 +35,9 @@ describe('the numbers of a branch', () => {
       ...changes,
     });
 
-  const invoiceNumbering = async (): Promise<Numbering> =>
+  const invoiceNumbering = async (): Promise<NumberingSeries> =>
     (await ask('GET', '/document-numbering')).find(
-      ({ branchId, documentType, isActive }: Numbering) =>
+      ({ branchId, documentType, isActive }: NumberingSeries) =>
         branchId === 'kothrud' && documentType === 'SalesInvoice' && isActive,
     );
 

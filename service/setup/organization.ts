@@ -1,8 +1,8 @@
 import {
   LONGEST_LEGAL_NAME,
   TURNOVER_BANDS,
-  type Organization as OrganizationAnswer,
-} from '@/features/setup/organization/organization';
+  type OrganizationProfile,
+} from '@/features/setup/organization/organizationProfile';
 import { isEmail, isPhone } from '@/format/phoneAndEmail';
 import { optional } from '@/format/typed';
 
@@ -11,7 +11,7 @@ import type { State } from '../records/state';
 import { nextVersion } from '../server/nextVersion';
 import { refuse } from '../server/refuse';
 
-export interface Organization extends OrganizationAnswer {
+export interface Organization extends OrganizationProfile {
   id: string;
   /** When it joined; null when that was before anybody noted it. */
   createdAt: string | null;
@@ -28,7 +28,7 @@ export const UNKNOWN_YET = {
 export function changeOrganization(
   { organizations }: State,
   organization: Organization,
-  given: OrganizationAnswer,
+  given: OrganizationProfile,
 ): Organization {
   const version = nextVersion(organization, given);
   return organizations.put({ ...organization, ...checkProfile(given), version });
@@ -43,7 +43,7 @@ export function checkLegalName(given: string): string {
   return legalName;
 }
 
-function checkProfile(given: OrganizationAnswer): Omit<OrganizationAnswer, 'pan' | 'version'> {
+function checkProfile(given: OrganizationProfile): Omit<OrganizationProfile, 'pan' | 'version'> {
   const legalName = checkLegalName(given.legalName);
   const phone = optional(given.phone);
   if (phone && !isPhone(phone)) {

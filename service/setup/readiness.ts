@@ -1,4 +1,4 @@
-import { STANDARD_TYPES } from '@/features/setup/numbering/numbering';
+import { STANDARD_TYPES } from '@/features/setup/numbering/numberingSeries';
 import type { ReadinessCheck, ReadinessReport } from '@/features/setup/readiness/readiness';
 import { isInForce } from '@/features/setup/taxMaster/gstRateRule';
 import { startYearOf } from '@/features/setup/years/financialYear';

@@ -1,11 +1,11 @@
 import {
   HSN_DIGITS,
   isSac,
-  ROUNDING_RULES,
+  INVOICE_ROUNDING,
   SETTING_LIMITS,
-  type Settings as SettingsAnswer,
+  type OrganizationSettings,
   type SettingsChanges,
-} from '@/features/setup/settings/settings';
+} from '@/features/setup/settings/organizationSettings';
 import { formatInr } from '@/format/money';
 import { optional } from '@/format/typed';
 
@@ -16,7 +16,7 @@ import { nextVersion } from '../server/nextVersion';
 import { fieldMessage, refuse, type ErrorCode } from '../server/refuse';
 
 /** As the app knows them; what the turnover asks for is worked out for each answer. */
-export interface Settings extends Omit<SettingsAnswer, 'hsnDigitsGuidance' | 'eInvoicingGuidance'> {
+export interface Settings extends Omit<OrganizationSettings, 'hsnDigitsGuidance' | 'eInvoicingGuidance'> {
   /** The organization's id. */
   id: string;
 }
@@ -126,7 +126,7 @@ const RULES: Rule[] = [
   },
   {
     field: 'invoiceRounding',
-    isFine: (rule) => ROUNDING_RULES.some((known) => known === rule),
+    isFine: (rule) => INVOICE_ROUNDING.some((known) => known === rule),
     code: 'settings.invoice_rounding_invalid',
   },
   {

@@ -1,4 +1,4 @@
-import type { SettingsChanges } from '@/features/setup/settings/settings';
+import type { SettingsChanges } from '@/features/setup/settings/organizationSettings';
 
 import { openTestPharmacy } from '../testPharmacy';
 

@@ -1,4 +1,4 @@
-import type { Settings as SettingsAnswer, SettingsChanges } from '@/features/setup/settings/settings';
+import type { OrganizationSettings, SettingsChanges } from '@/features/setup/settings/organizationSettings';
 import type { Language } from '@/i18n/languages';
 
 import { gstGuidance } from './gstGuidance';
@@ -8,7 +8,7 @@ import type { Api } from '../server/api';
 import type { Service } from '../server/service';
 
 export function settingsRoutes({ get, put }: Api, { state }: Service): void {
-  const answer = ({ id, ...settings }: Settings, language: Language): SettingsAnswer => ({
+  const answer = ({ id, ...settings }: Settings, language: Language): OrganizationSettings => ({
     ...settings,
     ...gstGuidance(state.organizations.get(id)?.turnoverBand, language),
   });

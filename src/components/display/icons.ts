@@ -54,7 +54,7 @@ export const STATUS_ICONS = {
 } as const satisfies Record<string, IconName>;
 
 /** By the kind of a payment method. The server may send kinds that have no entry; show them as `Other`. */
-export const PAYMENT_ICONS: { Other: IconName; [kind: string]: IconName | undefined } = {
+export const PAYMENT_KIND_META: { Other: IconName; [kind: string]: IconName | undefined } = {
   Cash: 'cash',
   Upi: 'qrcode',
   Credit: 'notebook-outline',

@@ -5,7 +5,7 @@ import { assignSeries } from '@/charts/shares/series';
 import { spokenShare } from '@/charts/shares/shareText';
 import { StackedBar } from '@/charts/StackedBar';
 import { AmountRow } from '@/components/display/AmountRow';
-import { PAYMENT_ICONS } from '@/components/display/icons';
+import { PAYMENT_KIND_META } from '@/components/display/icons';
 import { formatInr } from '@/format/money';
 import { localizeWord } from '@/i18n/serverWords';
 import type { Translate } from '@/i18n/translate';
@@ -62,7 +62,7 @@ export function paymentSegments(payments: TodaysSales['payments'] = []) {
   }));
   return assignSeries(ways).map((segment) => ({
     ...segment,
-    icon: PAYMENT_ICONS[segment.kind ?? ''] ?? PAYMENT_ICONS.Other,
+    icon: PAYMENT_KIND_META[segment.kind ?? ''] ?? PAYMENT_KIND_META.Other,
   }));
 }
 

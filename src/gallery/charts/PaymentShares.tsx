@@ -3,7 +3,7 @@ import { ChartLegend } from '@/charts/ChartLegend';
 import { DonutChart } from '@/charts/DonutChart';
 import { assignSeries } from '@/charts/shares/series';
 import { StackedBar } from '@/charts/StackedBar';
-import { PAYMENT_ICONS } from '@/components/display/icons';
+import { PAYMENT_KIND_META } from '@/components/display/icons';
 import { formatInr } from '@/format/money';
 import { useAppTheme } from '@/theme/useAppTheme';
 
@@ -24,7 +24,7 @@ export function PaymentShares({ scale }: { scale: number }) {
   const scaled = PAYMENTS.map((payment) => ({ ...payment, value: Math.round(payment.value * scale) }));
   const segments = assignSeries(scaled).map((segment) => ({
     ...segment,
-    icon: PAYMENT_ICONS[segment.kind ?? ''] ?? PAYMENT_ICONS.Other,
+    icon: PAYMENT_KIND_META[segment.kind ?? ''] ?? PAYMENT_KIND_META.Other,
   }));
   const total = formatInr(segments.reduce((sum, { value }) => sum + value, 0));
 

@@ -12,7 +12,7 @@ import { labelTable } from '@/i18n/labelTable';
 import { t } from '@/i18n/translate';
 
 import { unitsFromPack, writtenUnits } from './packSizes';
-import { BASE_UNIT_ICONS, baseUnitFrom } from '../products/baseUnits';
+import { BASE_UNITS, baseUnitFrom } from '../products/baseUnits';
 import { DOSAGE_FORM_ICONS } from '../products/dosageForms';
 import { STORAGE_META } from '../products/storage';
 
@@ -68,7 +68,7 @@ const COLUMNS = {
   base_unit: {
     names: ['unit', 'uom', 'baseunit'],
     required: true,
-    fixed: Object.keys(BASE_UNIT_ICONS),
+    fixed: BASE_UNITS,
     derivable: true,
   },
   allow_loose_sale: { names: ['loose', 'loosesale'], fixed: YES_NO },

@@ -17,10 +17,10 @@ export const BASE_UNIT_ICONS = {
 
 export type BaseUnit = keyof typeof BASE_UNIT_ICONS;
 
-const UNITS = Object.keys(BASE_UNIT_ICONS) as BaseUnit[];
+export const BASE_UNITS = Object.keys(BASE_UNIT_ICONS) as BaseUnit[];
 
 export function baseUnitOptions(t: Translate) {
-  return UNITS.map((value) => ({ value, label: t(`catalog.baseUnits.${value}`) }));
+  return BASE_UNITS.map((value) => ({ value, label: t(`catalog.baseUnits.${value}`) }));
 }
 
 const UNIT_WORDS = { Tablet: /\btab(let)?s?\b/, Capsule: /\bcap(sule)?s?\b/ };

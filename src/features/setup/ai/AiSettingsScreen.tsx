@@ -25,7 +25,7 @@ import {
   findFaults,
   planningFields,
   REORDER_DAYS,
-  withPlanning,
+  orgSettingsBody,
   type PlanningFields,
   type ReorderDays,
 } from './planningSettings';
@@ -35,7 +35,7 @@ import {
   savePrescriptionSettings,
   type PrescriptionSwitches,
 } from './prescriptionSettings';
-import { fetchSettings, saveSettings } from '../settings/settings';
+import { fetchSettings, saveSettings } from '../settings/organizationSettings';
 
 /** What the server's AI features work with: for the whole business, and for the selected branch. */
 export function AiSettingsScreen() {
@@ -85,7 +85,7 @@ export function AiSettingsScreen() {
     if (Object.keys(found).length > 0) return focus(REORDER_DAYS.find((name) => found[name]));
     const isSaved = await run(async () => {
       if (isPlanningChanged && canPlan && settings && planning) {
-        const saved = await saveSettings(api, withPlanning(settings, planning));
+        const saved = await saveSettings(api, orgSettingsBody(settings, planning));
         page.setData((current) => current && { ...current, settings: saved });
         setPlanningChanges({});
       }

@@ -1,7 +1,7 @@
 import { decimalText, parseDecimal } from '@/format/typed';
 import { message, type Message } from '@/i18n/message';
 
-import type { Settings, SettingsChanges } from '../settings/settings';
+import type { OrganizationSettings, SettingsChanges } from '../settings/organizationSettings';
 
 /** What forecasts and suggestions work with, as it is typed. */
 export interface PlanningFields {
@@ -14,7 +14,7 @@ export const REORDER_DAYS = ['reorderLeadTimeDays', 'reorderReviewDays'] as cons
 
 export type ReorderDays = (typeof REORDER_DAYS)[number];
 
-export function planningFields(settings: Settings): PlanningFields {
+export function planningFields(settings: OrganizationSettings): PlanningFields {
   return {
     reorderLeadTimeDays: decimalText(settings.reorderLeadTimeDays),
     reorderReviewDays: decimalText(settings.reorderReviewDays),
@@ -28,7 +28,7 @@ export function findFaults(fields: PlanningFields): Partial<Record<ReorderDays, 
 }
 
 /** The rules for selling go back as they were loaded. */
-export function withPlanning(settings: Settings, fields: PlanningFields): SettingsChanges {
+export function orgSettingsBody(settings: OrganizationSettings, fields: PlanningFields): SettingsChanges {
   return {
     creditSalesEnabled: settings.creditSalesEnabled,
     defaultCreditLimit: settings.defaultCreditLimit,

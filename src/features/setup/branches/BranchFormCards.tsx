@@ -17,7 +17,7 @@ import {
   type BranchFields,
   type TypedField,
 } from './branch';
-import { firstInvoiceNumber } from '../numbering/numbering';
+import { firstInvoiceNumber } from '../numbering/numberingSeries';
 import type { GstRegistration } from '../registrations/gstRegistration';
 import { RegistrationDialog, type RegistrationTask } from '../registrations/RegistrationDialog';
 

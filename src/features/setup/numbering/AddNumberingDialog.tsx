@@ -27,7 +27,7 @@ import {
   USUAL_FORMAT,
   USUAL_WIDTHS,
   type DocumentType,
-} from './numbering';
+} from './numberingSeries';
 import type { BranchSummary } from '../branches/branch';
 import { currentStartYear } from '../years/financialYear';
 

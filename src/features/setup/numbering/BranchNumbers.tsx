@@ -22,14 +22,14 @@ import {
   DOCUMENT_TYPES,
   STANDARD_TYPES,
   type BranchNumbering,
-  type Numbering,
-} from './numbering';
+  type NumberingSeries,
+} from './numberingSeries';
 
 interface BranchNumbersProps {
   group: BranchNumbering;
   /** Without these one may only look. */
   onNumberAll?: (group: BranchNumbering) => void;
-  onRetire?: (series: Numbering) => void;
+  onRetire?: (series: NumberingSeries) => void;
 }
 
 /** How one branch numbers its documents, and which of them it doesn't number yet. */
@@ -79,10 +79,10 @@ export function BranchNumbers({ group, onNumberAll, onRetire }: BranchNumbersPro
 }
 
 interface NumberRowProps {
-  series: Numbering;
+  series: NumberingSeries;
   /** The most that any series of the branch has issued this year. */
   busiest: number;
-  onRetire?: (series: Numbering) => void;
+  onRetire?: (series: NumberingSeries) => void;
 }
 
 function NumberRow({ series, busiest, onRetire }: NumberRowProps) {

@@ -21,8 +21,8 @@ import {
   groupByBranch,
   retireNumbering,
   type BranchNumbering,
-  type Numbering,
-} from './numbering';
+  type NumberingSeries,
+} from './numberingSeries';
 import { fetchBranches } from '../branches/branch';
 
 /** How each branch numbers its documents; without a number nothing can be issued. */
@@ -42,7 +42,7 @@ export function DocumentNumberingScreen() {
     void numbering.reload();
   };
   const retire = useRecordAction({
-    send: (series: Numbering) => retireNumbering(api, series),
+    send: (series: NumberingSeries) => retireNumbering(api, series),
     onDone: () => finish(t('setup.numbering.retiredSnack'), 'neutral'),
     onRefused: numbering.reload,
     outcome: ({ id }) => numbering.data?.series.find((series) => series.id === id && !series.isActive),

@@ -3,10 +3,10 @@ import { act, fireEvent, screen } from '@testing-library/react-native';
 import { CASHIER, fakeServer } from '@/testing/fakeServer';
 import { renderInApp } from '@/testing/renderInApp';
 
-import type { Organization } from './organization';
+import type { OrganizationProfile } from './organizationProfile';
 import { OrganizationScreen } from './OrganizationScreen';
 
-const PROFILE: Organization = {
+const PROFILE: OrganizationProfile = {
   version: 3,
   legalName: 'Nirogdhara',
   tradeName: null,

@@ -22,18 +22,18 @@ import { useScreenData, type ScreenQuery } from '@/data/useScreenData';
 import { useT } from '@/i18n/useLanguage';
 import { useAuth } from '@/session/useAuth';
 
+import { IdentityCard } from './IdentityCard';
 import {
   fetchOrganization,
   profileFields,
   saveOrganization,
   TURNOVER_BANDS,
   turnoverOptions,
-  type Organization,
-} from './organization';
-import { OrganizationHeader } from './OrganizationHeader';
+  type OrganizationProfile,
+} from './organizationProfile';
 
 interface Page {
-  profile: Organization;
+  profile: OrganizationProfile;
   states: GstState[];
 }
 
@@ -168,7 +168,7 @@ function OrganizationForm({ page, profile, states }: Page & { page: ScreenQuery<
       {() => (
         <>
           <FormError message={formMessage(error)} />
-          <OrganizationHeader profile={profile} fields={fields} onAdd={canEdit ? focus : undefined} />
+          <IdentityCard profile={profile} fields={fields} onAdd={canEdit ? focus : undefined} />
           <SplitColumns
             left={
               <>

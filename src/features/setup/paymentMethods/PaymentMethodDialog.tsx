@@ -19,8 +19,8 @@ import { useAuth } from '@/session/useAuth';
 import {
   addPaymentMethod,
   MAX_SORT_ORDER,
+  PAYMENT_KIND_ICONS,
   PAYMENT_KINDS,
-  paymentIcon,
   savePaymentMethod,
   setPaymentMethodActive,
   USUAL_METHOD,
@@ -99,7 +99,7 @@ function OneOpening({ visible, method, reload, onSaved, onSwitched, onDismiss }:
           options={PAYMENT_KINDS.map((value) => ({
             value,
             label: t(`setup.paymentKind.${uncapitalized(value)}`),
-            icon: paymentIcon(value),
+            icon: PAYMENT_KIND_ICONS[value],
             description: t(`setup.payments.kindNotes.${value}`),
           }))}
           onChange={(chosen) => change({ kind: chosen })}

@@ -1,5 +1,5 @@
 import type { ApiClient } from '@/api/createApiClient';
-import { PAYMENT_ICONS, type IconName } from '@/components/display/icons';
+import { PAYMENT_KIND_META, type IconName } from '@/components/display/icons';
 
 /** Those that a business can add; loyalty points come with its loyalty scheme. */
 export const PAYMENT_KINDS = [
@@ -40,8 +40,12 @@ export const USUAL_METHOD = { kind: 'Upi', requiresReference: true, sortOrder: 5
 
 /** The icon of a method's kind, those that we don't know included. */
 export function paymentIcon(kind: string): IconName {
-  return PAYMENT_ICONS[kind] ?? PAYMENT_ICONS.Other;
+  return PAYMENT_KIND_META[kind] ?? PAYMENT_KIND_META.Other;
 }
+
+export const PAYMENT_KIND_ICONS = Object.fromEntries(
+  PAYMENT_KINDS.map((kind) => [kind, paymentIcon(kind)]),
+) as Readonly<Record<PaymentKind, IconName>>;
 
 /** Whether money changes hands by it: a debt is paid neither with more credit nor with points. */
 export function isMoney({ kind }: Pick<PaymentMethod, 'kind'>): boolean {

@@ -21,7 +21,7 @@ import { useAuth } from '@/session/useAuth';
 import { spacing } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';
 
-import { ChecklistArea } from './ChecklistArea';
+import { AreaSection } from './AreaSection';
 import {
   countChecks,
   fetchReadiness,
@@ -104,7 +104,7 @@ function Checklist({ branch, choice, navigation }: ChecklistProps) {
             </>
           }
           right={groupChecks(loaded.checks).map((area) => (
-            <ChecklistArea key={area.name} area={area} onFix={(check) => void fix(check)} />
+            <AreaSection key={area.name} area={area} onFix={(check) => void fix(check)} />
           ))}
         />
       )}

@@ -15,21 +15,21 @@ import { useAuth } from '@/session/useAuth';
 
 import { EInvoicingCard, InvoicesCard } from './InvoiceCards';
 import {
-  AdjustmentsCard,
-  CreditCard,
-  LoyaltyCard,
-  StockCard,
-  type SettingsForm,
-} from './SellingAndStockCards';
-import {
   fetchSettings,
   findFaults,
   saveSettings,
   settingsChanges,
   settingsFields,
   TYPED_SETTINGS,
-  type Settings,
-} from './settings';
+  type OrganizationSettings,
+} from './organizationSettings';
+import {
+  AdjustmentsCard,
+  CreditCard,
+  LoyaltyCard,
+  StockCard,
+  type SettingsForm,
+} from './SellingAndStockCards';
 
 /** The rules that every branch follows when it sells and keeps stock. */
 export function BusinessSettingsScreen({ navigation }: ScreenProps<'BusinessSettings'>) {
@@ -47,8 +47,8 @@ export function BusinessSettingsScreen({ navigation }: ScreenProps<'BusinessSett
 }
 
 interface BusinessSettingsProps {
-  query: ScreenQuery<Settings>;
-  settings: Settings;
+  query: ScreenQuery<OrganizationSettings>;
+  settings: OrganizationSettings;
   onOpenProfile: () => void;
 }
 

@@ -13,15 +13,15 @@ import { radius, spacing } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';
 
 import { LearnMore } from './LearnMore';
-import type { SettingsForm } from './SellingAndStockCards';
 import {
   HSN_DIGITS,
   roundBill,
   ROUNDING_EXAMPLE,
   roundingOptions,
   type InvoiceRounding,
-  type Settings,
-} from './settings';
+  type OrganizationSettings,
+} from './organizationSettings';
+import type { SettingsForm } from './SellingAndStockCards';
 
 interface InvoicesCardProps extends SettingsForm {
   /** How many HSN digits a business of this size has to print. */
@@ -114,7 +114,7 @@ function RoundingPreview({ rule }: { rule: InvoiceRounding }) {
 }
 
 interface EInvoicingCardProps extends SettingsForm {
-  settings: Pick<Settings, 'hsnDigitsGuidance' | 'eInvoicingGuidance'>;
+  settings: Pick<OrganizationSettings, 'hsnDigitsGuidance' | 'eInvoicingGuidance'>;
 }
 
 export function EInvoicingCard({ fields, change, canEdit, text, settings }: EInvoicingCardProps) {

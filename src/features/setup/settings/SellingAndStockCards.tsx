@@ -11,7 +11,7 @@ import { useT } from '@/i18n/useLanguage';
 import { spacing } from '@/theme/tokens';
 
 import { LearnMore } from './LearnMore';
-import { USUAL_EXPIRY_WARNINGS, type SettingsFields, type TypedSetting } from './settings';
+import { USUAL_EXPIRY_WARNINGS, type SettingsFields, type TypedSetting } from './organizationSettings';
 
 /** What each card needs of the form that it is a part of. */
 export interface SettingsForm {

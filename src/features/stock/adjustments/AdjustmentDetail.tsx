@@ -16,7 +16,7 @@ import { DataScreen } from '@/components/states/DataScreen';
 import { useOptionalQuery } from '@/data/useOptionalQuery';
 import { useRecordAction } from '@/data/useRecordAction';
 import { useScreenData, type ScreenQuery } from '@/data/useScreenData';
-import { fetchSettings } from '@/features/setup/settings/settings';
+import { fetchSettings } from '@/features/setup/settings/organizationSettings';
 import { formatExpiry } from '@/format/expiry';
 import type { TextKey } from '@/i18n/translate';
 import { useT } from '@/i18n/useLanguage';

@@ -18,7 +18,7 @@ import { useOptionalQuery } from '@/data/useOptionalQuery';
 import { useSavedOnce } from '@/data/useSavedOnce';
 import { useScreenData } from '@/data/useScreenData';
 import { useStore } from '@/data/useStore';
-import { fetchSettings } from '@/features/setup/settings/settings';
+import { fetchSettings } from '@/features/setup/settings/organizationSettings';
 import { optional } from '@/format/typed';
 import { message } from '@/i18n/message';
 import { useT } from '@/i18n/useLanguage';

@@ -1,7 +1,7 @@
 import type { ApiClient } from '@/api/createApiClient';
 import { statusTable } from '@/components/display/statusTexts';
 import type { PagedResult } from '@/components/lists/pagePaths';
-import type { Settings } from '@/features/setup/settings/settings';
+import type { OrganizationSettings } from '@/features/setup/settings/organizationSettings';
 import type { TextKey } from '@/i18n/translate';
 
 import type { NewBatch } from '../batches/newBatch';
@@ -129,7 +129,7 @@ export function mayWithdraw({ requestedBy }: Request, userId: string | undefined
   return requestedBy === userId;
 }
 
-type OwnApproval = Pick<Settings, 'allowSelfApprovedAdjustments'>;
+type OwnApproval = Pick<OrganizationSettings, 'allowSelfApprovedAdjustments'>;
 
 /** Of those with the right to approve. While nobody knows the settings, yes: the server has the last word. */
 export function mayApproveOwn(settings: OwnApproval | undefined): boolean {

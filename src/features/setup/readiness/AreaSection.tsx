@@ -18,13 +18,13 @@ import { useAppTheme } from '@/theme/useAppTheme';
 
 import { CHECK_STATUS, fixScreenOf, type ReadinessArea, type ReadinessCheck } from './readiness';
 
-interface ChecklistAreaProps {
+interface AreaSectionProps {
   area: ReadinessArea;
   onFix: (check: ReadinessCheck) => void;
 }
 
 /** One area of the checklist: what is open, and folded away what is done. */
-export function ChecklistArea({ area, onFix }: ChecklistAreaProps) {
+export function AreaSection({ area, onFix }: AreaSectionProps) {
   const t = useT();
   const [showsDone, setShowsDone] = useState(false);
   const { name, checks } = area;
@@ -80,7 +80,7 @@ export function ChecklistArea({ area, onFix }: ChecklistAreaProps) {
   );
 }
 
-function CheckRow({ check, onFix }: { check: ReadinessCheck; onFix: ChecklistAreaProps['onFix'] }) {
+function CheckRow({ check, onFix }: { check: ReadinessCheck; onFix: AreaSectionProps['onFix'] }) {
   const t = useT();
   const { colors } = useAppTheme();
   const { key, title, detail, fixIn } = check;

@@ -11,7 +11,12 @@ import { useT } from '@/i18n/useLanguage';
 import { spacing } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';
 
-import { profileItems, TURNOVER_BANDS, type Organization, type ProfileFields } from './organization';
+import {
+  profileItems,
+  TURNOVER_BANDS,
+  type OrganizationProfile,
+  type ProfileFields,
+} from './organizationProfile';
 
 const CONTACTS = [
   { item: 'phone', label: 'setup.org.addPhone' },
@@ -19,8 +24,8 @@ const CONTACTS = [
   { item: 'address', label: 'setup.org.addAddress' },
 ] as const;
 
-interface OrganizationHeaderProps {
-  profile: Organization;
+interface IdentityCardProps {
+  profile: OrganizationProfile;
   /** As they stand on the form. */
   fields: ProfileFields;
   /** Leads to the field of what is missing; not for who may only look. */
@@ -28,7 +33,7 @@ interface OrganizationHeaderProps {
 }
 
 /** Who the business is, and how complete its profile would be if it were saved now. */
-export function OrganizationHeader({ profile, fields, onAdd }: OrganizationHeaderProps) {
+export function IdentityCard({ profile, fields, onAdd }: IdentityCardProps) {
   const t = useT();
   const { colors } = useAppTheme();
   const { legalName, tradeName, pan } = profile;

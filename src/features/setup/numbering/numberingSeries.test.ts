@@ -1,4 +1,4 @@
-import { prefixOf, previewNumber, standardTemplate } from './numbering';
+import { prefixOf, previewNumber, standardTemplate } from './numberingSeries';
 
 it.each([
   ['{BRANCH}/{FY}/', 'MAIN', 4, 2026, 'MAIN/26-27/0001'],

@@ -3,9 +3,9 @@ import {
   roundBill,
   settingsChanges,
   settingsFields,
-  type Settings,
+  type OrganizationSettings,
   type SettingsFields,
-} from './settings';
+} from './organizationSettings';
 
 test.each([
   ['NearestRupee', 7149, 7100],
@@ -16,7 +16,7 @@ test.each([
   expect(roundBill(paise, rule)).toBe(rounded);
 });
 
-const STORED: Settings = {
+const STORED: OrganizationSettings = {
   version: 7,
   creditSalesEnabled: true,
   defaultCreditLimit: 5000,

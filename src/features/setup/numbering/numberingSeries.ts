@@ -52,7 +52,7 @@ export type DocumentCode = keyof typeof DOCUMENT_CODES;
 export const STANDARD_TYPES: readonly DocumentType[] = Object.values(DOCUMENT_CODES);
 
 /** How one branch numbers one kind of document. */
-export interface Numbering {
+export interface NumberingSeries {
   id: string;
   branchId: string;
   branchCode: string;
@@ -139,7 +139,7 @@ export interface BranchNumbering {
   code: string;
   /** Null for a branch that isn't in the list. */
   name: string | null;
-  series: Numbering[];
+  series: NumberingSeries[];
   /** Only a branch where somebody works has to number everything. */
   missing: DocumentType[] | null;
 }
@@ -147,7 +147,7 @@ export interface BranchNumbering {
 /** One entry for each branch, and one for each that only its numbering still tells of. */
 export function groupByBranch(
   branches: readonly Pick<BranchSummary, 'id' | 'code' | 'name' | 'isActive'>[],
-  series: readonly Numbering[],
+  series: readonly NumberingSeries[],
 ): BranchNumbering[] {
   const unlisted = series.filter(({ branchId }) => !branches.some(({ id }) => id === branchId));
   const seriesOf = (branchId: string) =>
@@ -167,28 +167,28 @@ export function groupByBranch(
 }
 
 /** What a retired series numbered has no numbers any more. */
-function missingTypes(series: readonly Numbering[]): DocumentType[] {
+function missingTypes(series: readonly NumberingSeries[]): DocumentType[] {
   return STANDARD_TYPES.filter(
     (type) => !series.some(({ documentType, isActive }) => isActive && documentType === type),
   );
 }
 
-function placeOf({ documentType }: Numbering): number {
+function placeOf({ documentType }: NumberingSeries): number {
   const place = STANDARD_TYPES.indexOf(documentType);
   return place < 0 ? STANDARD_TYPES.length : place;
 }
 
-export function fetchNumbering(api: ApiClient): Promise<Numbering[]> {
+export function fetchNumbering(api: ApiClient): Promise<NumberingSeries[]> {
   return api.get('/api/v1/document-numbering');
 }
 
-type NumberingInput = Pick<Numbering, 'branchId' | 'documentType' | 'prefixTemplate' | 'padWidth'>;
+type NumberingInput = Pick<NumberingSeries, 'branchId' | 'documentType' | 'prefixTemplate' | 'padWidth'>;
 
 export function addNumbering(
   api: ApiClient,
   numbering: NumberingInput,
   idempotencyKey: string,
-): Promise<Numbering> {
+): Promise<NumberingSeries> {
   return api.post('/api/v1/document-numbering', numbering, { idempotencyKey });
 }
 
@@ -197,10 +197,10 @@ export function addStandardNumbering(
   api: ApiClient,
   branchId: string,
   idempotencyKey: string,
-): Promise<Numbering[]> {
+): Promise<NumberingSeries[]> {
   return api.post('/api/v1/document-numbering/standard', { branchId }, { idempotencyKey });
 }
 
-export function retireNumbering(api: ApiClient, { id }: Numbering): Promise<Numbering> {
+export function retireNumbering(api: ApiClient, { id }: NumberingSeries): Promise<NumberingSeries> {
   return api.post(`/api/v1/document-numbering/${id}/retire`);
 }

@@ -31,7 +31,7 @@ export function turnoverOptions(t: Translate) {
 }
 
 /** The business as the law knows it. */
-export interface Organization {
+export interface OrganizationProfile {
   /** Goes back to the server with every change. */
   version: number;
   legalName: string;
@@ -52,7 +52,7 @@ export function isPan(text: string): boolean {
   return /^[A-Z]{5}[0-9]{4}[A-Z]$/.test(text);
 }
 
-export function fetchOrganization(api: ApiClient): Promise<Organization> {
+export function fetchOrganization(api: ApiClient): Promise<OrganizationProfile> {
   return api.get('/api/v1/organization');
 }
 
@@ -66,7 +66,7 @@ export interface ProfileFields {
   turnoverBand: TurnoverBand;
 }
 
-export function profileFields(profile: Organization): ProfileFields {
+export function profileFields(profile: OrganizationProfile): ProfileFields {
   return {
     legalName: profile.legalName,
     tradeName: profile.tradeName ?? '',
@@ -79,9 +79,9 @@ export function profileFields(profile: Organization): ProfileFields {
 
 export function saveOrganization(
   api: ApiClient,
-  { version }: Organization,
+  { version }: OrganizationProfile,
   { legalName, tradeName, phone, email, address, turnoverBand }: ProfileFields,
-): Promise<Organization> {
+): Promise<OrganizationProfile> {
   return api.put('/api/v1/organization', {
     legalName: legalName.trim(),
     tradeName: optional(tradeName),

@@ -7,13 +7,13 @@ import type { Translate } from '@/i18n/translate';
 /** How many digits of an HSN code bills can show. */
 export const HSN_DIGITS = [4, 6, 8] as const;
 
-export const ROUNDING_RULES = ['NearestRupee', 'DownToRupee', 'None'] as const;
+export const INVOICE_ROUNDING = ['NearestRupee', 'DownToRupee', 'None'] as const;
 
 /** What becomes of the paise of a bill's total. */
-export type InvoiceRounding = (typeof ROUNDING_RULES)[number];
+export type InvoiceRounding = (typeof INVOICE_ROUNDING)[number];
 
 /** The rules that every branch of a business follows when it sells and keeps stock. */
-export interface Settings {
+export interface OrganizationSettings {
   /** Goes back to the server with every change. */
   version: number;
   creditSalesEnabled: boolean;
@@ -54,7 +54,7 @@ export const SETTING_LIMITS = {
   deliveryChargeDefault: [0, 10_000],
   reorderLeadTimeDays: [0, 60],
   reorderReviewDays: [1, 30],
-} as const satisfies Partial<Record<keyof Settings, unknown>>;
+} as const satisfies Partial<Record<keyof OrganizationSettings, unknown>>;
 
 /** How many days before its expiry most shops want to be warned of a batch. */
 export const USUAL_EXPIRY_WARNINGS = [30, 60, 90, 180];
@@ -75,12 +75,12 @@ export function roundBill(total: number, rule: InvoiceRounding): number {
 export const ROUNDING_EXAMPLE = 12_365;
 
 export function roundingOptions(t: Translate) {
-  return ROUNDING_RULES.map((value) => ({ value, label: t(`setup.rounding.${uncapitalized(value)}`) }));
+  return INVOICE_ROUNDING.map((value) => ({ value, label: t(`setup.rounding.${uncapitalized(value)}`) }));
 }
 
 /** The settings as they are typed and switched. */
 export interface SettingsFields extends Pick<
-  Settings,
+  OrganizationSettings,
   | 'creditSalesEnabled'
   | 'loyaltyEnabled'
   | 'hsnDigitsOnInvoice'
@@ -111,7 +111,7 @@ export const TYPED_SETTINGS = [
 
 export type TypedSetting = (typeof TYPED_SETTINGS)[number];
 
-export function settingsFields(settings: Settings): SettingsFields {
+export function settingsFields(settings: OrganizationSettings): SettingsFields {
   return {
     creditSalesEnabled: settings.creditSalesEnabled,
     defaultCreditLimit: decimalText(settings.defaultCreditLimit),
@@ -154,10 +154,10 @@ export function findFaults(fields: SettingsFields): Partial<Record<TypedSetting,
   return faults;
 }
 
-export type SettingsChanges = Partial<Omit<Settings, 'hsnDigitsGuidance' | 'eInvoicingGuidance'>>;
+export type SettingsChanges = Partial<Omit<OrganizationSettings, 'hsnDigitsGuidance' | 'eInvoicingGuidance'>>;
 
 /** What is sent of fields without faults. What concerns deliveries goes along only when it changed. */
-export function settingsChanges(stored: Settings, fields: SettingsFields): SettingsChanges {
+export function settingsChanges(stored: OrganizationSettings, fields: SettingsFields): SettingsChanges {
   const amount = (typed: string) => parseDecimal(typed) ?? 0;
   const sac = fields.deliveryChargeSac.trim();
   const charge = amount(fields.deliveryChargeDefault);
@@ -182,11 +182,11 @@ export function settingsChanges(stored: Settings, fields: SettingsFields): Setti
 
 const PATH = '/api/v1/organization/settings';
 
-export function fetchSettings(api: ApiClient): Promise<Settings> {
+export function fetchSettings(api: ApiClient): Promise<OrganizationSettings> {
   return api.get(PATH);
 }
 
 /** What isn't sent stays as it is. */
-export function saveSettings(api: ApiClient, changes: SettingsChanges): Promise<Settings> {
+export function saveSettings(api: ApiClient, changes: SettingsChanges): Promise<OrganizationSettings> {
   return api.put(PATH, changes);
 }
