@@ -9,7 +9,7 @@ import type {
 } from '@/features/purchasing/invoiceImport/supplierInvoice';
 import type { ReceiptRequestLine } from '@/features/purchasing/receipts/goodsReceipt';
 import { isIsoDate, MONTHS, todayIst } from '@/format/dates';
-import { parseExpiry, formatExpiry } from '@/format/expiry';
+import { expiryToIsoDate, formatExpiry } from '@/format/expiry';
 import { parseDecimal } from '@/format/typed';
 
 import { checkReceipt, enterReceipt, findReceiptOf, isFromAnotherState } from './goodsReceipt';
@@ -191,7 +191,7 @@ function expiryIn(cell: string): string | null {
   const [, first = '', year = ''] =
     /^(?:\d{1,2}[/.-])?([a-z]{3,}|\d{1,2})[\s/.-]+(\d{4}|\d{2})$/i.exec(cell) ?? [];
   const named = MONTHS.en.findIndex((month) => first.toLowerCase().startsWith(month.toLowerCase())) + 1;
-  return parseExpiry(`${named || first}/${year}`);
+  return expiryToIsoDate(`${named || first}/${year}`);
 }
 
 /** A whole date that is neither the first nor the last of its month: a spreadsheet may have made it of "Dec-28". */
@@ -199,7 +199,7 @@ function isOddDay(cell: string, expiryDate: string): boolean {
   const [, first, last] = /^(?:(\d{1,2})[/.-]\w+[/.-]\d{2,4}|\d{4}-\d\d-(\d\d))$/.exec(cell) ?? [];
   const day = Number(first ?? last ?? 1);
   const [year, month] = expiryDate.split('-');
-  return day !== 1 && !parseExpiry(`${month}/${year}`)?.endsWith(`-${day}`);
+  return day !== 1 && !expiryToIsoDate(`${month}/${year}`)?.endsWith(`-${day}`);
 }
 
 function shownLine(

@@ -64,6 +64,9 @@ const OWN_TEXTS = {
   server_error: 'Something went wrong on the server. Try again.',
 };
 
+/** Limit of one attempt, in milliseconds. */
+const REQUEST_TIMEOUT_MS = 15_000;
+
 const GATEWAY_TROUBLE = [502, 503, 504];
 const STILL_RUNNING = 'idempotency.in_progress';
 
@@ -78,7 +81,7 @@ export function createApiClient({
   onReachable,
   onRefused,
   fetchImpl = fetch,
-  timeoutMs: defaultTimeoutMs = 15_000,
+  timeoutMs: defaultTimeoutMs = REQUEST_TIMEOUT_MS,
   retryDelaysMs = [500, 1500],
 }: ApiClientSettings): ApiClient {
   const writeKeys = createWriteKeys();

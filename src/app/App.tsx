@@ -3,13 +3,13 @@ import { ScanIndexSync } from '@/devices/scanning/syncScanIndex';
 import { FollowUpReminders } from '@/notifications/FollowUpReminders';
 
 import { AppFrame, type AppFrameProps } from './AppFrame';
-import { SessionGate } from './SessionGate';
+import { AppNavigator } from './AppNavigator';
 
 /** The root of everything that is drawn. */
 export function App({ sessionProps }: Pick<AppFrameProps, 'sessionProps'>) {
   return (
     <AppFrame sessionProps={sessionProps}>
-      <SessionGate />
+      <AppNavigator />
       <LostBranchDialog />
       <FollowUpReminders />
       <ScanIndexSync />

@@ -1,11 +1,11 @@
 import type { BottomTabBarProps, BottomTabNavigationOptions } from '@react-navigation/bottom-tabs';
 import { Animated, Pressable, StyleSheet, View } from 'react-native';
 
-import { CountBadge } from '@/components/display/CountBadge';
+import { NavBadge } from '@/components/display/CountBadge';
 import { Text } from '@/components/display/Text';
 import { HIDDEN } from '@/components/motion/hidden';
 import { useMovingValue } from '@/components/motion/useMovingValue';
-import { useBadges } from '@/notifications/useBadges';
+import { useSectionBadge } from '@/notifications/useBadges';
 import { pressOnSpace } from '@/platform/controls';
 import { motion } from '@/theme/motion';
 import { maxFontScale, radius, spacing } from '@/theme/tokens';
@@ -54,7 +54,7 @@ const ICON_SIZE = 24;
 /** A section's icon on a pill that opens when the section is chosen, and its name. */
 function TabItem({ name, options, focused, variant, onPress, onLongPress }: TabItemProps) {
   const { colors, fonts } = useAppTheme();
-  const { count, hint } = useBadges().badgeOf(name);
+  const { count, hint } = useSectionBadge(name);
   const chosen = useMovingValue(focused ? 1 : 0, { easing: motion.easing.emphasizedDecelerate });
   const iconColor = focused ? colors.onPrimaryContainer : colors.onSurfaceVariant;
 
@@ -86,7 +86,7 @@ function TabItem({ name, options, focused, variant, onPress, onLongPress }: TabI
             {pressed && <View style={[styles.pill, { backgroundColor: colors.pressedOverlay }]} />}
             <View {...HIDDEN} style={styles.icon}>
               {options.tabBarIcon?.({ focused, color: iconColor, size: ICON_SIZE })}
-              <CountBadge count={count} />
+              <NavBadge count={count} />
             </View>
           </View>
           <Text

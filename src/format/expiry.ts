@@ -16,11 +16,16 @@ export function normalizeExpiry(typed = ''): string {
 }
 
 /**
- * The last day of the month typed into an `ExpiryField`, such as "4/25" or "04 / 2025", as "YYYY-MM-DD"; null when it
- * is none. Save may be pressed before the field is left, and then its digits have no slash yet.
+ * The last day of the month typed into an `ExpiryField`, null when it is none. Save may be pressed before the field
+ * is left, and then its digits have no slash yet.
  */
 export function parseExpiry(typed: string): string | null {
-  const [, month = '', year = ''] = MONTH_AND_YEAR.exec(normalizeExpiry(typed).trim()) ?? [];
+  return expiryToIsoDate(normalizeExpiry(typed));
+}
+
+/** The last day of a typed expiry month such as "4/25" or "04 / 2025", as "YYYY-MM-DD". */
+export function expiryToIsoDate(typed: string): string | null {
+  const [, month = '', year = ''] = MONTH_AND_YEAR.exec(typed.trim()) ?? [];
   if (Number(month) < 1 || Number(month) > 12) return null;
   const fullYear = year.length === 2 ? `20${year}` : year;
   const lastDay = new Date(Date.UTC(Number(fullYear), Number(month), 0)).getUTCDate();

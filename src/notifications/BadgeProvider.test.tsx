@@ -5,7 +5,7 @@ import { useAuth } from '@/session/useAuth';
 import { CASHIER, fakeServer } from '@/testing/fakeServer';
 import { renderInApp } from '@/testing/renderInApp';
 
-import { useBadges } from './useBadges';
+import { useBadges, useSectionBadge } from './useBadges';
 
 const APPROVES = { ...CASHIER.branches[0]!, permissions: ['inventory.adjust.approve'] };
 const USER = {
@@ -19,8 +19,8 @@ const USER = {
 
 function StockTab() {
   const { selectBranch } = useAuth();
-  const { badgeOf, setBadge } = useBadges();
-  const { count, hint = 'nothing to approve' } = badgeOf('Stock');
+  const { setBadge } = useBadges();
+  const { count, hint = 'nothing to approve' } = useSectionBadge('Stock');
   return (
     <>
       <Text>{`${count}: ${hint}`}</Text>

@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 
 import { AppIconButton } from '@/components/buttons/AppIconButton';
-import { CountBadge } from '@/components/display/CountBadge';
+import { NavBadge } from '@/components/display/CountBadge';
 import { HIDDEN } from '@/components/motion/hidden';
 import { useT } from '@/i18n/useLanguage';
 import { openScreen } from '@/navigation/openScreen';
@@ -30,7 +30,7 @@ export function NotificationBell({ testID = 'notifications-bell' }: Notification
         testID={testID}
       />
       <View {...HIDDEN} pointerEvents="none" style={styles.count}>
-        <CountBadge count={unread} />
+        <NavBadge count={unread} />
       </View>
     </View>
   );

@@ -19,3 +19,8 @@ export const BadgeContext = createContext<Badges>({ badgeOf: () => ({ count: 0 }
 export function useBadges(): Badges {
   return use(BadgeContext);
 }
+
+/** The count on a section's tab. */
+export function useSectionBadge(section: string): SectionBadge {
+  return useBadges().badgeOf(section);
+}

@@ -36,6 +36,11 @@ export function CountBadge({ count, onTile = false }: CountBadgeProps) {
   );
 }
 
+/** The count at the corner of a tab's or button's icon. */
+export function NavBadge({ count }: { count: number }) {
+  return <CountBadge count={count} />;
+}
+
 const ICON_BADGE = 16;
 const TILE_BADGE = 20;
 

@@ -58,6 +58,10 @@ export function createLoopRegistry(): LoopRegistryRecord {
 
 export const LoopRegistryContext = createContext<LoopRegistryRecord | null>(null);
 
+function useLoopRegistry(): LoopRegistryRecord | null {
+  return use(LoopRegistryContext);
+}
+
 interface LoopRegistryProps {
   /** Use the registry above, when there is one: two panes are one screen. */
   share?: boolean;
@@ -66,7 +70,7 @@ interface LoopRegistryProps {
 
 /** Lets one looping animation run at a time below it. */
 export function LoopRegistry({ share = false, children }: LoopRegistryProps) {
-  const above = use(LoopRegistryContext);
+  const above = useLoopRegistry();
   const [own] = useState(createLoopRegistry);
   return <LoopRegistryContext value={(share && above) || own}>{children}</LoopRegistryContext>;
 }
@@ -80,7 +84,7 @@ interface LoopOptions {
 export function useLoopSlot({ priority = 'ambient', enabled = true }: LoopOptions = {}): boolean {
   const { reduced } = useMotion();
   const isFocused = useScreenFocused();
-  const registry = use(LoopRegistryContext);
+  const registry = useLoopRegistry();
   const [hasSlot, setHasSlot] = useState(false);
   const isWanted = enabled && !reduced && isFocused;
 

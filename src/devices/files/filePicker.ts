@@ -13,14 +13,14 @@ export interface FilePicker {
 }
 
 /** What the device offers where a list is brought in. */
-const TABLE_TYPES = [
+const CSV_TYPES = [
   'text/csv',
   'text/comma-separated-values',
   'application/csv',
   'text/plain',
   'application/vnd.ms-excel',
 ];
-const SHEET_TYPE = 'application/vnd.openxmlformats-officedocument.spreadsheetml.sheet';
+const SHEET_TYPES = [...CSV_TYPES, 'application/vnd.openxmlformats-officedocument.spreadsheetml.sheet'];
 
 /** The device's own picker. */
 function createNativeFilePicker(): FilePicker {
@@ -28,7 +28,7 @@ function createNativeFilePicker(): FilePicker {
     async pickText({ allowSheets }) {
       const files = filesModule();
       if (!files) throw new DeviceError('unavailable', 'Opening files is not available.');
-      const mimeTypes = allowSheets ? [...TABLE_TYPES, SHEET_TYPE] : TABLE_TYPES;
+      const mimeTypes = allowSheets ? SHEET_TYPES : CSV_TYPES;
       return files.pickText({ mimeTypes, allowSheets, language: getLanguage() });
     },
   };

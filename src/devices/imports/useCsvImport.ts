@@ -156,7 +156,7 @@ async function pickTable(
 
   let text: string;
   try {
-    text = 'base64' in picked ? await csvOfSheet(api, picked) : picked.text;
+    text = 'base64' in picked ? await sheetReader(api)(picked) : picked.text;
   } catch (failure) {
     return { error: formMessage(failure as Error) ?? '' };
   }
@@ -165,8 +165,11 @@ async function pickTable(
   return 'error' in table ? table : { file: { name: picked.name, ...table } };
 }
 
-async function csvOfSheet(api: ApiClient, sheet: { name: string; base64: string }): Promise<string> {
-  const request = { fileName: sheet.name, content: sheet.base64 };
-  const { csv } = await api.post<{ csv: string }>('/api/v1/imports/sheet', request, { asks: true });
-  return csv;
+/** Workbooks are read by the server. */
+function sheetReader(api: ApiClient) {
+  return async ({ name, base64 }: { name: string; base64: string }): Promise<string> => {
+    const request = { fileName: name, content: base64 };
+    const { csv } = await api.post<{ csv: string }>('/api/v1/imports/sheet', request, { asks: true });
+    return csv;
+  };
 }

@@ -23,11 +23,11 @@ export function useBarcodeScanner(): BarcodeScanner {
   const scanner = use(BarcodeScannerContext);
   const camera = use(LiveCameraContext);
   if (scanner) return scanner;
-  return camera ? createLiveScanner({ api, camera }) : deviceScanner(api);
+  return camera ? createLiveScanner({ api, camera }) : createNativeBarcodeScanner(api);
 }
 
 /** The best scanner that the device has: live, by photo, or none. */
-function deviceScanner(api: ApiClient): BarcodeScanner {
+function createNativeBarcodeScanner(api: ApiClient): BarcodeScanner {
   const camera = nativeLiveCamera();
   const photos = photoCapture();
   if (camera) {

@@ -4,8 +4,8 @@ import { ActivationZone } from '@/components/cards/ActivationZone';
 import { AppCard } from '@/components/cards/AppCard';
 import { Avatar } from '@/components/display/Avatar';
 import { RecordName } from '@/components/display/Heading';
-import { RecordStatusChip } from '@/components/display/RecordStatusChip';
 import { StatusChip } from '@/components/display/StatusChip';
+import { TableChip } from '@/components/display/TableChip';
 import { Text } from '@/components/display/Text';
 import { InfoNote } from '@/components/feedback/InfoNote';
 import { InlineBanner } from '@/components/feedback/InlineBanner';
@@ -253,7 +253,7 @@ function UserProfile({ user, isSelf }: { user: StaffUser; isSelf: boolean }) {
       </View>
       <View style={styles.chips}>
         {status ? (
-          <RecordStatusChip table={ACCOUNT_STATUS} value={status} size="md" />
+          <TableChip table={ACCOUNT_STATUS} value={status} size="md" />
         ) : (
           <StatusChip tone="success" icon="check-circle-outline" label={t('users.detail.canSignIn')} />
         )}

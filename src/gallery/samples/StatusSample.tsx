@@ -1,7 +1,7 @@
 import { AppCard } from '@/components/cards/AppCard';
-import { RecordStatusChip } from '@/components/display/RecordStatusChip';
 import { StatusChip } from '@/components/display/StatusChip';
 import { statusTable } from '@/components/display/statusTexts';
+import { TableChip } from '@/components/display/TableChip';
 
 import { SampleLabel } from '../SampleLabel';
 import { WrappedRow } from '../WrappedRow';
@@ -28,10 +28,10 @@ export function StatusSample() {
         <StatusChip tone="primary" icon="truck-delivery-outline" label="Partly received" />
         <StatusChip label="Inactive" />
       </WrappedRow>
-      <SampleLabel>RecordStatusChip: from a table, the last value unknown to it</SampleLabel>
+      <SampleLabel>TableChip: from a table, the last value unknown to it</SampleLabel>
       <WrappedRow>
         {[...Object.keys(TRANSFERS), 'HeldAtCustoms'].map((status) => (
-          <RecordStatusChip key={status} table={TRANSFERS} value={status} />
+          <TableChip key={status} table={TRANSFERS} value={status} />
         ))}
       </WrappedRow>
     </AppCard>

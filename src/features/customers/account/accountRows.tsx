@@ -2,8 +2,8 @@ import { memo } from 'react';
 
 import { AppButton } from '@/components/buttons/AppButton';
 import { MoneyText } from '@/components/display/MoneyText';
-import { RecordStatusChip } from '@/components/display/RecordStatusChip';
 import { statusTable } from '@/components/display/statusTexts';
+import { TableChip } from '@/components/display/TableChip';
 import { ListRow } from '@/components/lists/ListRow';
 import { EmptyState } from '@/components/states/EmptyState';
 import { mayCancel } from '@/features/ledger/accountPayment';
@@ -89,7 +89,7 @@ export const ReceiptRow = memo(function ReceiptRow({ receipt, onCancel }: Receip
       trailing={<MoneyText size="title" amount={amount} strike={!isPosted} />}
       below={
         <>
-          <RecordStatusChip table={RECEIPT_STATUS} value={isPosted ? 'Posted' : 'Cancelled'} />
+          <TableChip table={RECEIPT_STATUS} value={isPosted ? 'Posted' : 'Cancelled'} />
           {mayCancel(receipt) && onCancel && (
             <AppButton
               size="sm"

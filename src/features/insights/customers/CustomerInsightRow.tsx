@@ -1,8 +1,8 @@
 import { memo } from 'react';
 import { StyleSheet } from 'react-native';
 
-import { RecordStatusChip } from '@/components/display/RecordStatusChip';
 import { StatusChip } from '@/components/display/StatusChip';
+import { TableChip } from '@/components/display/TableChip';
 import { Text } from '@/components/display/Text';
 import { ListRow } from '@/components/lists/ListRow';
 import { formatBusinessDate } from '@/format/dates';
@@ -38,7 +38,7 @@ export const CustomerInsightRow = memo(function CustomerInsightRow({ item }: { i
       }
       below={
         isJudged ? (
-          <RecordStatusChip table={CHURN_RISKS} value={churn.risk} />
+          <TableChip table={CHURN_RISKS} value={churn.risk} />
         ) : (
           <StatusChip size="sm" label={t('insights.customers.tooFewToJudge')} />
         )

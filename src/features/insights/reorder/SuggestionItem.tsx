@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { ChartDataTable } from '@/charts/ChartDataTable';
 import { DisclosureButton } from '@/components/cards/DisclosureButton';
-import { RecordStatusChip } from '@/components/display/RecordStatusChip';
+import { TableChip } from '@/components/display/TableChip';
 import { Text } from '@/components/display/Text';
 import { useRoomyRows } from '@/components/layout/useCrowded';
 import { ListRow, useStackedRows } from '@/components/lists/ListRow';
@@ -53,7 +53,7 @@ export const SuggestionItem = memo(function SuggestionItem({
         below={flags
           .filter((flag) => flag in FLAGS)
           .map((flag) => (
-            <RecordStatusChip key={flag} table={FLAGS} value={flag} />
+            <TableChip key={flag} table={FLAGS} value={flag} />
           ))}
         checked={checked}
         onPress={isPickable ? () => onToggle(productId) : undefined}

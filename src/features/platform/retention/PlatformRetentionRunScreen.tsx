@@ -2,8 +2,8 @@ import { formMessage } from '@/api/formErrors';
 import { AppButton } from '@/components/buttons/AppButton';
 import { ButtonsRow } from '@/components/buttons/ButtonsRow';
 import { AppCard } from '@/components/cards/AppCard';
-import { RecordStatusChip } from '@/components/display/RecordStatusChip';
 import { StatusChip } from '@/components/display/StatusChip';
+import { TableChip } from '@/components/display/TableChip';
 import { Text } from '@/components/display/Text';
 import { FormError } from '@/components/feedback/FormError';
 import { useSnackbar } from '@/components/feedback/useSnackbar';
@@ -145,7 +145,7 @@ function RunCard({ run, onChanged }: RunCardProps) {
         date: formatBusinessDate(run.cutoffDate),
         years: run.yearsToKeep,
       })}
-      right={<RecordStatusChip dot table={RUN_STATES} value={run.state} />}
+      right={<TableChip dot table={RUN_STATES} value={run.state} />}
       testID="retention-run-card"
     >
       <RunFacts run={run} />

@@ -4,7 +4,7 @@ import { formMessage } from '@/api/formErrors';
 import { AppButton } from '@/components/buttons/AppButton';
 import { ButtonsRow } from '@/components/buttons/ButtonsRow';
 import { AppCard } from '@/components/cards/AppCard';
-import { RecordStatusChip } from '@/components/display/RecordStatusChip';
+import { TableChip } from '@/components/display/TableChip';
 import { Text } from '@/components/display/Text';
 import { FormError } from '@/components/feedback/FormError';
 import { useSnackbar } from '@/components/feedback/useSnackbar';
@@ -126,8 +126,8 @@ function Runs({ runs, onOpen }: RunsProps) {
             deleted: formatQuantity(deleted ?? 0),
             date: formatDateTime(completedAt ?? reportedAt),
           })}
-          trailing={isRoomy && <RecordStatusChip dot table={RUN_STATES} value={state} />}
-          below={!isRoomy && <RecordStatusChip dot table={RUN_STATES} value={state} />}
+          trailing={isRoomy && <TableChip dot table={RUN_STATES} value={state} />}
+          below={!isRoomy && <TableChip dot table={RUN_STATES} value={state} />}
           chevron
           onPress={() => onOpen(id)}
           testID={`retention-run-${code}`}
@@ -217,7 +217,7 @@ function YearCard({ name, year, dryRunOnly, onApprove, onOpen }: YearCardProps) 
         from: formatBusinessDate(year.from),
         to: formatBusinessDate(year.to),
       })}
-      right={<RecordStatusChip dot table={RUN_STATES} value={year.state} />}
+      right={<TableChip dot table={RUN_STATES} value={year.state} />}
       actions={
         <>
           <AppButton

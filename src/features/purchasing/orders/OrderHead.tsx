@@ -3,9 +3,9 @@ import { StyleSheet, View } from 'react-native';
 import { ProgressRing } from '@/charts/ProgressRing';
 import { AppCard } from '@/components/cards/AppCard';
 import { StatusStepper } from '@/components/cards/StatusStepper';
-import { RecordStatusChip } from '@/components/display/RecordStatusChip';
 import { StatusChip } from '@/components/display/StatusChip';
 import { statusOf } from '@/components/display/statusTexts';
+import { TableChip } from '@/components/display/TableChip';
 import { Text } from '@/components/display/Text';
 import { InfoNote } from '@/components/feedback/InfoNote';
 import { useResponsive } from '@/components/layout/useResponsive';
@@ -52,7 +52,7 @@ export function OrderHead({ order, embedded, changes }: OrderHeadProps) {
 
   const chip = (
     <FadeInView key={changes} enabled={changes > 0} from={{ translateY: 0, scale: 0.9 }}>
-      <RecordStatusChip size="md" table={ORDER_STATUS} value={status} />
+      <TableChip size="md" table={ORDER_STATUS} value={status} />
     </FadeInView>
   );
 

@@ -1,7 +1,7 @@
 import { memo, useState } from 'react';
 
-import { RecordStatusChip } from '@/components/display/RecordStatusChip';
 import { StatusChip } from '@/components/display/StatusChip';
+import { TableChip } from '@/components/display/TableChip';
 import { Fab } from '@/components/layout/Fab';
 import { MasterDetail } from '@/components/layout/MasterDetail';
 import { useRoomyRows } from '@/components/layout/useCrowded';
@@ -170,7 +170,7 @@ const OrderRow = memo(function OrderRow({ order, today, isShown, onOpen }: Order
       }
       below={
         <>
-          <RecordStatusChip table={ORDER_STATUS} value={status} />
+          <TableChip table={ORDER_STATUS} value={status} />
           {due && <StatusChip size="sm" {...due} />}
         </>
       }

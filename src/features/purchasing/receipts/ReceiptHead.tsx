@@ -9,9 +9,9 @@ import { AppCard } from '@/components/cards/AppCard';
 import { AmountRow } from '@/components/display/AmountRow';
 import { MoneyText } from '@/components/display/MoneyText';
 import { ReconciliationPill } from '@/components/display/ReconciliationPill';
-import { RecordStatusChip } from '@/components/display/RecordStatusChip';
 import { SilentIcon } from '@/components/display/SilentIcon';
 import { SuccessMark } from '@/components/display/SuccessMark';
+import { TableChip } from '@/components/display/TableChip';
 import { Text } from '@/components/display/Text';
 import { useCrowded } from '@/components/layout/useCrowded';
 import { DisclosureSection } from '@/components/lists/DisclosureSection';
@@ -45,7 +45,7 @@ export function ReceiptHead({ receipt, wasPostedHere, onOpenOrder }: ReceiptHead
           number: receipt.supplierInvoiceNumber,
           date: formatBusinessDate(receipt.supplierInvoiceDate),
         })}
-        right={<RecordStatusChip size="md" table={RECEIPT_STATUS} value={status} />}
+        right={<TableChip size="md" table={RECEIPT_STATUS} value={status} />}
       >
         {(number || purchaseOrderNumber) && (
           <View style={styles.row}>

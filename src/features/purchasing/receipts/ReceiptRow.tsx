@@ -2,7 +2,7 @@ import { memo } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { MoneyText } from '@/components/display/MoneyText';
-import { RecordStatusChip } from '@/components/display/RecordStatusChip';
+import { TableChip } from '@/components/display/TableChip';
 import { ListRow } from '@/components/lists/ListRow';
 import { breakable, NBSP, unbroken } from '@/format/lineBreaks';
 import { useT } from '@/i18n/useLanguage';
@@ -38,7 +38,7 @@ export const ReceiptRow = memo(function ReceiptRow({ receipt, today, isOpen, onO
         trailing={
           <>
             <MoneyText size="title" amount={total} />
-            <RecordStatusChip table={RECEIPT_STATUS} value={status} />
+            <TableChip table={RECEIPT_STATUS} value={status} />
           </>
         }
         selected={isOpen}

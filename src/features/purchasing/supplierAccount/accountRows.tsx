@@ -2,7 +2,7 @@ import { memo } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { AppButton } from '@/components/buttons/AppButton';
-import { RecordStatusChip } from '@/components/display/RecordStatusChip';
+import { TableChip } from '@/components/display/TableChip';
 import { Text } from '@/components/display/Text';
 import { useRoomyRows } from '@/components/layout/useCrowded';
 import { ListRow } from '@/components/lists/ListRow';
@@ -91,7 +91,7 @@ export const PaymentRow = memo(function PaymentRow({ payment, kind = 'Other', on
       descriptionLines={3}
       below={
         <View style={styles.status}>
-          <RecordStatusChip table={PAYMENT_STATUS} value={status} />
+          <TableChip table={PAYMENT_STATUS} value={status} />
           {mayCancel(payment) && onCancel && (
             <AppButton
               size="sm"

@@ -5,8 +5,8 @@ import { AppButton } from '@/components/buttons/AppButton';
 import { ButtonsRow } from '@/components/buttons/ButtonsRow';
 import { AppCard } from '@/components/cards/AppCard';
 import { AmountRow } from '@/components/display/AmountRow';
-import { RecordStatusChip } from '@/components/display/RecordStatusChip';
 import { statusTable } from '@/components/display/statusTexts';
+import { TableChip } from '@/components/display/TableChip';
 import { Text } from '@/components/display/Text';
 import { FormError } from '@/components/feedback/FormError';
 import { useSnackbar } from '@/components/feedback/useSnackbar';
@@ -140,7 +140,7 @@ function DeliveryCard({ delivery, busy, error, onMove }: DeliveryCardProps) {
       testID={`delivery-${id}`}
     >
       <ButtonsRow>
-        <RecordStatusChip table={DELIVERY_STATUS} value={status} size="md" />
+        <TableChip table={DELIVERY_STATUS} value={status} size="md" />
         {deliveredBy && <Text variant="bodyMedium">{deliveredBy}</Text>}
       </ButtonsRow>
       {collectAmount > 0 && (

@@ -6,7 +6,7 @@ import type { ChartSegment } from '@/charts/shares/series';
 import { StackedBar } from '@/charts/StackedBar';
 import { AppCard } from '@/components/cards/AppCard';
 import { DisclosureButton } from '@/components/cards/DisclosureButton';
-import { RecordStatusChip } from '@/components/display/RecordStatusChip';
+import { TableChip } from '@/components/display/TableChip';
 import { Text } from '@/components/display/Text';
 import { Fab } from '@/components/layout/Fab';
 import { ResponsiveGrid } from '@/components/layout/ResponsiveGrid';
@@ -171,7 +171,7 @@ function BranchCard({ branch, enterIndex, onPress }: BranchCardProps) {
             {t('setup.branches.noRegistration')}
           </Text>
         )}
-        <RecordStatusChip table={BRANCH_STATUS} value={branchStatus(branch)} />
+        <TableChip table={BRANCH_STATUS} value={branchStatus(branch)} />
       </View>
     </AppCard>
   );

@@ -2,9 +2,9 @@ import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { ProgressBar } from '@/charts/ProgressBar';
-import { RecordStatusChip } from '@/components/display/RecordStatusChip';
 import { SilentIcon } from '@/components/display/SilentIcon';
 import { StatusChip } from '@/components/display/StatusChip';
+import { TableChip } from '@/components/display/TableChip';
 import { Text } from '@/components/display/Text';
 import { ListGroup } from '@/components/lists/ListGroup';
 import { ListRow } from '@/components/lists/ListRow';
@@ -98,7 +98,7 @@ function CheckRow({ check, onFix }: { check: ReadinessCheck; onFix: AreaSectionP
       leading={{ icon: CHECK_STATUS[status].icon ?? '', status: CHECK_STATUS[status].tone }}
       below={
         <>
-          <RecordStatusChip table={CHECK_STATUS} value={status} />
+          <TableChip table={CHECK_STATUS} value={status} />
           {isOpen && !canFix && (
             <StatusChip size="sm" variant="outline" label={t('setup.readiness.outside')} />
           )}

@@ -1,8 +1,8 @@
 import { StyleSheet, View } from 'react-native';
 
 import { AppCard } from '@/components/cards/AppCard';
-import { RecordStatusChip } from '@/components/display/RecordStatusChip';
 import { SuccessMark } from '@/components/display/SuccessMark';
+import { TableChip } from '@/components/display/TableChip';
 import { Text } from '@/components/display/Text';
 import { useResponsive } from '@/components/layout/useResponsive';
 import { useT } from '@/i18n/useLanguage';
@@ -29,7 +29,7 @@ export function AdjustmentRequest({ adjustment, wasApprovedHere, canChangeRules 
   const { icon, direction } = reasonMeta(reason);
   const quiet = { color: colors.onSurfaceVariant };
   const approvers = pendingWith?.map((approver) => `${approver.name} (${approver.username})`).join(', ');
-  const chip = <RecordStatusChip size="md" short={isPhone} table={ADJUSTMENT_STATUS} value={status} />;
+  const chip = <TableChip size="md" short={isPhone} table={ADJUSTMENT_STATUS} value={status} />;
   // On a phone the number needs the whole line.
   const isChipBelow = isPhone && Boolean(number);
 

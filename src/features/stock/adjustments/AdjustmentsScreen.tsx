@@ -2,9 +2,9 @@ import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { IconBadge } from '@/components/display/IconBadge';
-import { RecordStatusChip } from '@/components/display/RecordStatusChip';
 import { SilentIcon } from '@/components/display/SilentIcon';
 import { statusColors } from '@/components/display/statusTone';
+import { TableChip } from '@/components/display/TableChip';
 import { Text } from '@/components/display/Text';
 import { SegmentedField } from '@/components/fields/SegmentedField';
 import { Fab } from '@/components/layout/Fab';
@@ -172,7 +172,7 @@ function AdjustmentRow({ adjustment, isOpen, onOpen, now }: AdjustmentRowProps) 
   const { colors } = useAppTheme();
   const isRoomy = useRoomyRows();
   const { id, reason, number, status, requestedAt, requestedByName: name, lineCount } = adjustment;
-  const chip = <RecordStatusChip short table={ADJUSTMENT_STATUS} value={status} />;
+  const chip = <TableChip short table={ADJUSTMENT_STATUS} value={status} />;
   return (
     <ListRow
       title={[reasonLabel(reason), number].filter(Boolean).join(' · ')}

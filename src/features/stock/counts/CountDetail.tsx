@@ -6,7 +6,7 @@ import { ProgressBar } from '@/charts/ProgressBar';
 import { AppButton } from '@/components/buttons/AppButton';
 import { AppCard } from '@/components/cards/AppCard';
 import { DangerZone } from '@/components/cards/DangerZone';
-import { RecordStatusChip } from '@/components/display/RecordStatusChip';
+import { TableChip } from '@/components/display/TableChip';
 import { Text } from '@/components/display/Text';
 import { FormError } from '@/components/feedback/FormError';
 import { InfoNote } from '@/components/feedback/InfoNote';
@@ -261,7 +261,7 @@ function CountProgress({ count, onOpenAdjustment }: CountProgressProps) {
     <AppCard
       title={locationName}
       subtitle={t('stock.counts.started', { when: momentText(startedAt) })}
-      right={<RecordStatusChip size="md" table={COUNT_STATUS} value={status} />}
+      right={<TableChip size="md" table={COUNT_STATUS} value={status} />}
     >
       <ProgressBar
         value={total > 0 ? counted / total : 0}

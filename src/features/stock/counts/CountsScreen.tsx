@@ -1,7 +1,7 @@
 import { useState } from 'react';
 
 import { ProgressRing } from '@/charts/ProgressRing';
-import { RecordStatusChip } from '@/components/display/RecordStatusChip';
+import { TableChip } from '@/components/display/TableChip';
 import { Text } from '@/components/display/Text';
 import { useSnackbar } from '@/components/feedback/useSnackbar';
 import { SelectField } from '@/components/fields/SelectField';
@@ -189,7 +189,7 @@ function CountSummaryRow({ count, isOpen, onOpen, now }: CountSummaryRowProps) {
   const t = useT();
   const { id, status, locationName, startedAt } = count;
   const isPhone = useResponsive().sizeClass === 'compact';
-  const chip = <RecordStatusChip size="sm" table={COUNT_STATUS} value={status} />;
+  const chip = <TableChip size="sm" table={COUNT_STATUS} value={status} />;
   const [counted, lines] = [Number(count.counted) || 0, Number(count.lines) || 0];
   return (
     <ListRow

@@ -1,3 +1,4 @@
+import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { ProgressBar } from '@/charts/ProgressBar';
@@ -121,7 +122,6 @@ function inRowsOf(size: number, items: readonly LowStockItem[]): LowStockItem[][
 
 function Headline({ count, onSuggest }: { count: number; onSuggest: () => void }) {
   const t = useT();
-  const { can } = useAuth();
   const theme = useAppTheme();
   return (
     <View style={styles.header}>
@@ -131,19 +131,27 @@ function Headline({ count, onSuggest }: { count: number; onSuggest: () => void }
           {t('stock.low.subtitle')}
         </Text>
       </View>
-      {can('ai.forecast') && hasScreen('Reorder') && (
-        <QuickActionTile
-          layout="row"
-          icon="cart-arrow-down"
-          tone="plum"
-          label={t('stock.low.suggestions')}
-          description={t('stock.low.suggestionsDescription')}
-          onPress={onSuggest}
-          testID="low-stock-reorder"
-        />
+      {hasScreen('Reorder') && (
+        <PermissionGuard permission="ai.forecast">
+          <QuickActionTile
+            layout="row"
+            icon="cart-arrow-down"
+            tone="plum"
+            label={t('stock.low.suggestions')}
+            description={t('stock.low.suggestionsDescription')}
+            onPress={onSuggest}
+            testID="low-stock-reorder"
+          />
+        </PermissionGuard>
       )}
     </View>
   );
+}
+
+/** Shows its content to those who may see it in the selected branch. */
+function PermissionGuard({ permission, children }: { permission: string; children: ReactNode }) {
+  const { can } = useAuth();
+  return can(permission) ? children : null;
 }
 
 interface LowStockRowProps {

@@ -4,9 +4,9 @@ import { StyleSheet, View } from 'react-native';
 import { ChartLegend } from '@/charts/ChartLegend';
 import { StackedBar } from '@/charts/StackedBar';
 import { AppCard } from '@/components/cards/AppCard';
-import { RecordStatusChip } from '@/components/display/RecordStatusChip';
 import { StatusChip } from '@/components/display/StatusChip';
 import { statusOf } from '@/components/display/statusTexts';
+import { TableChip } from '@/components/display/TableChip';
 import { Text } from '@/components/display/Text';
 import { useCrowded } from '@/components/layout/useCrowded';
 import { ListGroup } from '@/components/lists/ListGroup';
@@ -93,7 +93,7 @@ function BatchRow({ batch, baseUnit, today, onMore }: BatchRowProps) {
           trailing={
             <>
               <Text variant="titleMedium">{amountOf(onHand, baseUnit)}</Text>
-              {status !== 'Ok' && <RecordStatusChip table={EXPIRY_STATUS} value={status} />}
+              {status !== 'Ok' && <TableChip table={EXPIRY_STATUS} value={status} />}
             </>
           }
           expanded={canOpen ? isOpen : undefined}

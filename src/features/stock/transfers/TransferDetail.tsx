@@ -4,7 +4,7 @@ import { AppButton } from '@/components/buttons/AppButton';
 import { AppCard } from '@/components/cards/AppCard';
 import { DangerZone } from '@/components/cards/DangerZone';
 import { Timeline } from '@/components/cards/Timeline';
-import { RecordStatusChip } from '@/components/display/RecordStatusChip';
+import { TableChip } from '@/components/display/TableChip';
 import { Text } from '@/components/display/Text';
 import { useSnackbar } from '@/components/feedback/useSnackbar';
 import { SelectField } from '@/components/fields/SelectField';
@@ -184,7 +184,7 @@ function Route({ transfer }: { transfer: StockTransfer }) {
               sent: t('stock.transfers.sentOn', { date: formatBusinessDate(dispatchedOn) }),
             })
       }
-      right={<RecordStatusChip size="md" table={TRANSFER_STATUS} value={status} />}
+      right={<TableChip size="md" table={TRANSFER_STATUS} value={status} />}
     >
       {!isShelfMove && (
         <RouteHeader

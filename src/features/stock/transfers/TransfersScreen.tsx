@@ -1,6 +1,6 @@
 import { useState } from 'react';
 
-import { RecordStatusChip } from '@/components/display/RecordStatusChip';
+import { TableChip } from '@/components/display/TableChip';
 import { InlineBanner } from '@/components/feedback/InlineBanner';
 import { SegmentedField } from '@/components/fields/SegmentedField';
 import { Fab } from '@/components/layout/Fab';
@@ -174,7 +174,7 @@ function TransferRow({ transfer, segment, today, isOpen, onOpen }: TransferRowPr
   const t = useT();
   const { id, number, fromBranchCode, toBranchCode, lineCount, dispatchedOn, status } = transfer;
   const isPhone = useResponsive().sizeClass === 'compact';
-  const chip = <RecordStatusChip size="sm" table={TRANSFER_STATUS} value={status} />;
+  const chip = <TableChip size="sm" table={TRANSFER_STATUS} value={status} />;
   return (
     <ListRow
       title={breakable(number)}

@@ -5,7 +5,7 @@ import { useLanguage } from '@/i18n/useLanguage';
 import { StatusChip } from './StatusChip';
 import { statusOf, type StatusTable } from './statusTexts';
 
-interface RecordStatusChipProps {
+interface TableChipProps {
   table: StatusTable;
   value: string | null | undefined;
   /** The shorter label, where the table has one. */
@@ -18,13 +18,7 @@ interface RecordStatusChipProps {
 }
 
 /** The status of a record, as its table shows it. */
-export function RecordStatusChip({
-  table,
-  value,
-  short = false,
-  size = 'sm',
-  ...chip
-}: RecordStatusChipProps) {
+export function TableChip({ table, value, short = false, size = 'sm', ...chip }: TableChipProps) {
   // The labels follow the language by themselves, but somebody has to draw them again.
   useLanguage();
   const { label, shortLabel, tone, icon, variant } = statusOf(table, value);

@@ -6,8 +6,8 @@ import { memoryLanguagePreferences } from '@/i18n/languageStore';
 import { useLanguage } from '@/i18n/useLanguage';
 import { lightTheme } from '@/theme/theme';
 
-import { RecordStatusChip } from './RecordStatusChip';
 import { statusOf, statusTable } from './statusTexts';
+import { TableChip } from './TableChip';
 import { AppButton } from '../buttons/AppButton';
 
 const ORDERS = statusTable({
@@ -35,8 +35,8 @@ test('chips speak the language that is switched on', () => {
     <LanguageProvider preferences={memoryLanguagePreferences()}>
       <PaperProvider theme={lightTheme}>
         <Hindi />
-        <RecordStatusChip table={ORDERS} value="Open" short />
-        <RecordStatusChip table={ORDERS} value="Closed" short />
+        <TableChip table={ORDERS} value="Open" short />
+        <TableChip table={ORDERS} value="Closed" short />
       </PaperProvider>
     </LanguageProvider>,
   );
