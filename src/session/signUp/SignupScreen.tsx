@@ -71,7 +71,7 @@ const HELPERS: Partial<Record<AccountField, TextKey>> = {
 };
 
 /** Who the owner is; the e-mail address is proved in the next step. */
-export function AccountStep({ signup }: { signup: Signup }) {
+function AccountStep({ signup }: { signup: Signup }) {
   const t = useT();
   return (
     <AppCard title={t('auth.signup.accountTitle')} icon="account-outline">
@@ -115,7 +115,7 @@ export function AccountStep({ signup }: { signup: Signup }) {
 }
 
 /** The code from the mail proves that the address is the owner's. */
-export function CodeStep({ signup }: { signup: Signup }) {
+function CodeStep({ signup }: { signup: Signup }) {
   const t = useT();
   const secondsLeft = useSecondsUntil(signup.resendAt);
   return (
@@ -183,7 +183,7 @@ function useSecondsUntil(instant: number | null): number {
 }
 
 /** The business and its first branch. */
-export function PharmacyStep({ signup }: { signup: Signup }) {
+function PharmacyStep({ signup }: { signup: Signup }) {
   const t = useT();
   return (
     <AppCard title={t('auth.signup.pharmacyTitle')} icon="store-outline">

@@ -147,7 +147,7 @@ const VALUES = {
 } as const satisfies Record<string, keyof ReceiptFormLine>;
 
 /** What the form still needs of a line, by the name of its text. */
-export type MissingValue = keyof typeof VALUES;
+type MissingValue = keyof typeof VALUES;
 
 export function missingIn(line: ReceiptFormLine): MissingValue[] {
   return (Object.keys(VALUES) as MissingValue[]).filter((name) => !line[VALUES[name]]);

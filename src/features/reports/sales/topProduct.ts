@@ -18,7 +18,7 @@ export interface TopProductRow {
   invoices: number;
 }
 
-export interface TopQuestion {
+interface TopQuestion {
   branchId: string;
   from: string;
   to: string;
