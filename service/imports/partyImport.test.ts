@@ -33,20 +33,21 @@ it('takes customers over with what they owe, and leaves alone who is there alrea
     'Ravi Joshi,9820022222 / 9820033333,Near the temple,,,,200 Cr',
     'Ravi Joshi,9820044444,,,,,75',
     'Asha Kale,98200 11111,,,,,10',
-    'Mohan Kale,9820011111,,,,,',
+    'Mohan Kale,9820011111,,,,,700',
+    'Old Clinic,020-24331234 / 9820055555,,,,,',
   ];
   const checked = await send('customers', lines, { dryRun: true });
   expect(checked).toMatchObject({
     imported: false,
-    created: 3,
-    skipped: 2,
-    balances: 3,
-    balanceTotal: 3275.5,
+    created: 5,
+    skipped: 1,
+    balances: 4,
+    balanceTotal: 3975.5,
   });
   expect(checked.warnings).toMatchObject([
-    { line: 5, message: 'Asha Kale is already in the list, so this balance is not taken over.' },
-    { line: 6, message: 'Mohan Kale is left out: Asha Kale is already in the list with the same number.' },
-    { line: 0 },
+    { line: 5, message: 'Asha Kale is already in the list, so the balance of ₹10.00 is not taken over.' },
+    { line: 0, message: expect.stringContaining('addresses') },
+    { line: 0, message: expect.stringContaining('second numbers') },
   ]);
   expect(pharmacy.state.customers.where({ name: 'Asha Kale' })).toEqual([]);
 
@@ -55,8 +56,11 @@ it('takes customers over with what they owe, and leaves alone who is there alrea
   const [asha] = pharmacy.state.customers.where({ name: 'Asha Kale' });
   expect(asha).toMatchObject({ mobile: '9820011111', creditLimit: 2000, address: { stateCode: '27' } });
   const [ravi] = pharmacy.state.customers.where({ name: 'Ravi Joshi' });
-  expect(ravi).toMatchObject({ mobile: '9820022222', address: null, notes: 'Near the temple' });
-  expect(await send('customers', lines)).toMatchObject({ created: 0, skipped: 5 });
+  expect(ravi).toMatchObject({ mobile: '9820022222', address: null });
+  expect(ravi?.notes).toBe('Near the temple\n9820033333');
+  const [clinic] = pharmacy.state.customers.where({ name: 'Old Clinic' });
+  expect(clinic).toMatchObject({ mobile: '9820055555', notes: '020-24331234' });
+  expect(await send('customers', lines)).toMatchObject({ created: 0, skipped: 6 });
 });
 
 it('owes suppliers what is marked "Cr" or not at all', async () => {

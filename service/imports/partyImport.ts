@@ -8,7 +8,8 @@ import type {
 } from '@/features/setup/imports/partyImport';
 import { isIsoDate, todayIst } from '@/format/dates';
 import { stateOfGstin } from '@/format/gstin';
-import { phoneDigits } from '@/format/phoneAndEmail';
+import { formatInr } from '@/format/money';
+import { isPhone, mobileDigits, phoneDigits } from '@/format/phoneAndEmail';
 import { optional } from '@/format/typed';
 
 import { checkOrImport, checkReadable, importRows, type ImportRow } from './importRows';
@@ -108,11 +109,15 @@ function addParties(list: PartyImport, { user, branch, csv, balancesAsOf }: Part
   const balances: number[] = [];
   const counts = { created: 0, skipped: 0 };
   let looseAddresses = 0;
+  let loosePhones = 0;
   let nearby = 0;
 
   for (const row of importRows<PartyColumn>(csv, errors)) importRow(row);
   if (looseAddresses > 0) {
     warnings.push({ line: 0, ...warn('import.addresses_in_notes', { count: looseAddresses }) });
+  }
+  if (loosePhones > 0) {
+    warnings.push({ line: 0, ...warn('import.phones_in_notes', { count: loosePhones }) });
   }
   if (nearby > 0) {
     const state = GST_STATES.find(({ code }) => code === branch?.stateCode)?.name;
@@ -129,7 +134,8 @@ function addParties(list: PartyImport, { user, branch, csv, balancesAsOf }: Part
 
   function importRow(row: Row): void {
     const faults = errors.length;
-    const written = partyOf(row, branch);
+    const phones = phonesOf(row, list.kind);
+    const written = partyOf(row, phones, branch);
     // Old software has no state for most suppliers, and nearly all are from around.
     const isNearby = list.kind === 'suppliers' && !written.stateCode && branch !== undefined;
     const party = isNearby ? { ...written, stateCode: branch.stateCode } : written;
@@ -142,10 +148,10 @@ function addParties(list: PartyImport, { user, branch, csv, balancesAsOf }: Part
       const { name } = party;
       counts.skipped += 1;
       if (other.toLowerCase() !== name.toLowerCase()) {
-        // A family often shares a number: somebody has to look whether it is the same person.
         warnings.push({ line: row.line, column: 'name', ...warn('import.known_as', { name, other }) });
-      } else if (balance !== 0) {
-        const warning = warn('import.balance_left_out', { name });
+      }
+      if (balance !== 0) {
+        const warning = warn('import.balance_left_out', { name, balance: formatInr(balance) });
         warnings.push({ line: row.line, column: 'opening_balance', ...warning });
       }
       return;
@@ -156,35 +162,58 @@ function addParties(list: PartyImport, { user, branch, csv, balancesAsOf }: Part
     counts.created += 1;
     if (isNearby) nearby += 1;
     if (!party.address && whereabouts(row)) looseAddresses += 1;
+    if (phones.others.length > 0) loosePhones += 1;
     if (balance === 0) return;
     balances.push(balance);
     list.ledger.put(openingBalance({ ...user, id: added.id }, balancesAsOf, balance));
   }
 }
 
-/** How somebody is known again, the surest first and the name last. */
+/** How somebody is known again, the surest first and the name last. Families share a number. */
 function marksOf({ name, gstin, phone }: KnownParty): string[] {
   const digits = phoneDigits(phone ?? '');
-  const sure = [gstin ? `gstin ${gstin}` : '', digits ? `phone ${digits}` : ''].filter(Boolean);
-  return [...sure, `name ${name.toLowerCase()}`];
+  const named = `name ${name.toLowerCase()}`;
+  const sure = [gstin ? `gstin ${gstin}` : '', digits ? `phone ${digits} ${named}` : ''].filter(Boolean);
+  return [...sure, named];
 }
 
-function partyOf(row: Row, branch: Branch | undefined): ListedParty {
+interface Phones {
+  phone: string | null;
+  /** Those that the record has no field for. */
+  others: string[];
+}
+
+/** With or without the code of the town. */
+const LANDLINE = /^(?:\d{6,8}|\d{10,11})$/;
+
+/** Some write two numbers into one cell, and a customer's is a mobile. */
+function phonesOf(row: Row, kind: PartyKind): Phones {
+  const written = (row.text('mobile') || row.text('phone'))
+    .split(/[/,;]/)
+    .flatMap((text) => text.trim() || []);
+  const isTaken = (text: string) => (kind === 'customers' ? mobileDigits(phoneDigits(text)) : isPhone(text));
+  const isLandline = (text: string) => LANDLINE.test(text.replace(/[\s()-]/g, ''));
+  const phone = written.find(isTaken) ?? written.find((text) => !isLandline(text)) ?? null;
+  return { phone, others: written.filter((text) => text !== phone) };
+}
+
+function partyOf(row: Row, { phone, others }: Phones, branch: Branch | undefined): ListedParty {
   const gstin = optional(row.text('gstin'))?.toUpperCase() ?? null;
   const stateCode = row.read('state', stateOf) ?? (gstin && stateOfGstin(gstin));
   const [line1, city, pinCode] = [row.text('address'), row.text('city'), row.text('pin_code')];
   const isComplete = line1 !== '' && city !== '' && pinCode !== '';
   return {
     name: row.text('name'),
-    // Some write two numbers into one cell.
-    phone: optional((row.text('mobile') || row.text('phone')).split(/[/,;]/)[0]),
+    phone,
     email: optional(row.text('email')),
     gstin,
     stateCode,
     address: isComplete
       ? { line1, line2: null, city, district: null, pinCode, stateCode: stateCode ?? branch?.stateCode ?? '' }
       : null,
-    notes: optional([row.text('notes'), isComplete ? '' : whereabouts(row)].filter(Boolean).join('\n')),
+    notes: optional(
+      [row.text('notes'), isComplete ? '' : whereabouts(row), ...others].filter(Boolean).join('\n'),
+    ),
     contactPerson: optional(row.text('contact_person')),
     drugLicenceNumbers: optional(row.text('drug_licence')),
     paymentTermsDays: row.read('payment_terms_days', numberOf) ?? 0,

@@ -334,12 +334,13 @@ export const errors = {
   import: {
     addresses_in_notes:
       'Incomplete addresses are kept in the notes ({{count}}): an address needs a street, a town and a PIN code.',
-    balance_left_out: '{{name}} is already in the list, so this balance is not taken over.',
+    balance_left_out: '{{name}} is already in the list, so the balance of {{balance}} is not taken over.',
     expiry_day:
       'Taken as {{taken}}. Compare it with the bill: spreadsheets turn "Dec-28" into 28 December of this year.',
     gst_differs: 'The invoice charges {{printed}}% GST, your tax master says {{ours}}%, which counts.',
     half_rate: "{{half}}% is usually the centre's half. If so, enter {{whole}}%, CGST and SGST together.",
-    known_as: '{{name}} is left out: {{other}} is already in the list with the same number.',
+    known_as: '{{name}} is left out: {{other}} is already in the list with the same GSTIN.',
+    phones_in_notes: 'Numbers that are not a mobile, and second numbers, are kept in the notes ({{count}}).',
     photo_no_table:
       'No list of items could be read on the photo. Take it again in good light, with the whole table in view.',
     state_assumed:

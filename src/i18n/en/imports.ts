@@ -66,6 +66,8 @@ export const imports = {
     skipped_other: '{{count}} already in the list (left as is)',
     dues_one: '{{count}} opening due, total {{total}}',
     dues_other: '{{count}} opening dues, total {{total}}',
+    noBalances:
+      'No column is taken for the balance: everyone starts at ₹0. If your file has one, choose it above at “{{column}}” and check again.',
     columns: {
       name: 'Name',
       mobile: 'Mobile',

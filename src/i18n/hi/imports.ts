@@ -68,6 +68,8 @@ export const imports: typeof english = {
     skipped_other: '{{count}} पहले से लिस्ट में हैं (वैसे ही रहेंगे)',
     dues_one: '{{count}} शुरुआती बकाया, कुल {{total}}',
     dues_other: '{{count}} शुरुआती बकाया, कुल {{total}}',
+    noBalances:
+      'बकाया का कोई कॉलम नहीं चुना गया: सबका हिसाब ₹0 से शुरू होगा। फ़ाइल में बकाया हो तो ऊपर “{{column}}” में उसका कॉलम चुनें और फिर से जाँचें।',
     columns: {
       name: 'नाम',
       mobile: 'मोबाइल',

@@ -87,7 +87,7 @@ it('says that an import is done whose answer was lost, when the list is checked 
   expect(screen.getByTestId('party-import-done')).toBeOnTheScreen();
 });
 
-it('hides the answer of a check once other balances are meant', async () => {
+it('hides the answer of a check once other balances are meant, and says when none are', async () => {
   const { sent } = await openImport({ 'POST /api/v1/customers/imports': () => CLEAN });
   await press('Choose Excel or CSV file');
   await screen.findByText('old.csv');
@@ -99,4 +99,5 @@ it('hides the answer of a check once other balances are meant', async () => {
   expect(screen.getByRole('button', { name: 'Import' })).toBeDisabled();
   await press('Check file');
   expect((sent().at(-1)?.body as PartyImportRequest).balancesAsOf).toBeNull();
+  expect(screen.getByTestId('party-import-no-balances')).toHaveTextContent(/choose it above at “Balance/);
 });

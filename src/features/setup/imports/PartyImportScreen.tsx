@@ -133,6 +133,14 @@ function PartyImport({ kind }: { kind: PartyKind }) {
         summary: answer ? summaryOf(answer) : '',
         nothingSaved: t('imports.parties.nothingSaved'),
       }}
+      details={
+        isReady &&
+        !asksForDate && (
+          <InfoNote compact tone="warning" testID="party-import-no-balances">
+            {t('imports.parties.noBalances', { column: COLUMN_LABELS.opening_balance })}
+          </InfoNote>
+        )
+      }
       next={
         answer?.imported && (
           <InfoNote tone="success" testID="party-import-done">

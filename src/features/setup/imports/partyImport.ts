@@ -4,11 +4,12 @@ import {
   buildCsv,
   compact,
   hasSource,
+  mappedCell,
   missingColumns,
   type BuiltCsv,
   type ColumnMapping,
 } from '@/devices/imports/columnMapping';
-import { readTable, type CsvTable, type Unreadable } from '@/devices/imports/csvTable';
+import { readTable, type CsvRecord, type CsvTable, type Unreadable } from '@/devices/imports/csvTable';
 import type { ImportProblem } from '@/devices/imports/importProblem';
 import type { ImportStep } from '@/devices/imports/useCheckThenImport';
 import { labelTable } from '@/i18n/labelTable';
@@ -131,10 +132,13 @@ export const COLUMN_LABELS = labelTable(
   (column) => `imports.parties.columns.${column}`,
 );
 
+/** "Closing Balance", "Cl. Bal.", "Cl. Balance Dr". */
+const CLOSING_BALANCE = /^cl(?:osing)?bal(?:ance)?(?:amount|amt|debit|dr)?$/;
+
 /** Accounting software often lists the balance at the start of the year too; what is owed now is the closing one. */
 export function autoMap(kind: PartyKind, headers: readonly string[]): ColumnMapping {
   const mapping = autoMapColumns(headers, COLUMNS[kind], OTHER_NAMES[kind]);
-  const closing = headers.findIndex((header) => compact(header) === 'closingbalance');
+  const closing = headers.findIndex((header) => CLOSING_BALANCE.test(compact(header)));
   return closing < 0 ? mapping : { ...mapping, opening_balance: { from: closing } };
 }
 
@@ -156,8 +160,32 @@ export function readPartyFile(text: string): CsvTable | Unreadable {
   return readTable(text, t('imports.parties.needsHeader'));
 }
 
-export function buildPartyCsv(kind: PartyKind, { rows }: CsvTable, mapping: ColumnMapping): BuiltCsv {
-  return buildCsv(rows, COLUMNS[kind], mapping);
+export function buildPartyCsv(kind: PartyKind, table: CsvTable, mapping: ColumnMapping): BuiltCsv {
+  const source = mapping.opening_balance;
+  return buildCsv(table.rows, COLUMNS[kind], mapping, (record, column) =>
+    column === 'opening_balance' && source && 'from' in source
+      ? balanceCell(table, record, source.from)
+      : mappedCell(record, mapping[column]),
+  );
+}
+
+/** A balance with its side, which a list may write into the next column, or tell by two: "Debit" and "Credit". */
+function balanceCell({ headers }: CsvTable, record: CsvRecord, from: number): string {
+  const cellAt = (place: number) => mappedCell(record, { from: place });
+  const side = sideOf(headers[from]);
+  if (!side) {
+    const next = cellAt(from + 1);
+    return /^[dc]r\.?$/i.test(next) ? `${cellAt(from)} ${next}` : cellAt(from);
+  }
+  const other = side === 'Dr' ? from + 1 : from - 1;
+  const place = !/[1-9]/.test(cellAt(from)) && sideOf(headers[other]) ? other : from;
+  return cellAt(place) && `${cellAt(place)} ${sideOf(headers[place])}`;
+}
+
+function sideOf(header = ''): 'Dr' | 'Cr' | undefined {
+  const [side] = /(?<![dc]r)(?:debit|dr|credit|cr)$/.exec(compact(header)) ?? [];
+  if (!side) return undefined;
+  return side.startsWith('d') ? 'Dr' : 'Cr';
 }
 
 export interface PartyImportRequest {
