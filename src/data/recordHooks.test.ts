@@ -140,6 +140,37 @@ it('sends a save again under its key after a lost answer, and says so when it wa
   expect(keys[0]).toBe(keys[1]);
 });
 
+it('is the same save in a form that was left without an answer and opened again', async () => {
+  const keys: string[] = [];
+  const openForm = (about: string) => {
+    const { result, unmount } = renderHook(() => useSavedOnce('It may be saved already.', about));
+    const press = (answer: Error | string) =>
+      act(async () => {
+        await result.current.run(async (key) => {
+          keys.push(key);
+          if (answer instanceof Error) throw answer;
+          return answer;
+        });
+      });
+    return { press, unmount, said: () => result.current.error?.message };
+  };
+  const first = openForm('return of bill 1');
+  expect(first.said()).toBeUndefined();
+  await first.press(new ApiError({ code: 'timeout' }));
+  first.unmount();
+
+  const ofOther = openForm('return of bill 2');
+  expect(ofOther.said()).toBeUndefined();
+  await ofOther.press('saved');
+  const again = openForm('return of bill 1');
+  expect(again.said()).toBe('It may be saved already.');
+  await again.press('saved');
+  expect(again.said()).toBeUndefined();
+  const next = openForm('return of bill 1');
+  await next.press('saved too');
+  expect(keys.map((key) => keys.indexOf(key))).toEqual([0, 1, 0, 3]);
+});
+
 describe('acting on a record', () => {
   function openPage() {
     const send = jest.fn(async (asked: Supplier, question: { reason: string }) => ({

@@ -7,11 +7,13 @@ import { isRecord, saysTheSame } from './keepUnchanged';
 import { outcomeOf } from './outcomeOf';
 import { useSavedOnce, type SavedOnce } from './useSavedOnce';
 
-interface Keeping {
+interface Keeping<Fields> {
   /** Loads the record again: a colleague has saved it meanwhile. */
   reload: () => Promise<unknown>;
   /** Where to look when the answer to a new record was lost. */
   mayBeSaved?: string;
+  /** Names a new record by what makes it this one; see `useSavedOnce`. */
+  about?: (fields: Fields) => string;
 }
 
 interface Draft<Loaded, Fields> {
@@ -35,11 +37,11 @@ interface Draft<Loaded, Fields> {
 export function useDraft<Loaded, Fields extends object>(
   loaded: Loaded,
   fieldsOf: (record: Loaded) => Fields,
-  { reload, mayBeSaved = '' }: Keeping,
+  { reload, mayBeSaved = '', about }: Keeping<Fields>,
 ): Draft<Loaded, Fields> {
-  const { run, error, ...saving } = useSavedOnce(mayBeSaved);
   const [draft, setDraft] = useState(() => beginDraft(loaded, fieldsOf(loaded)));
   const fields = fieldsNow(draft);
+  const { run, error, ...saving } = useSavedOnce(mayBeSaved, about?.(fields));
   if (draft.newest !== loaded) setDraft(followRecord(draft, loaded, fieldsOf(loaded)));
 
   return {

@@ -1,24 +1,54 @@
 import { useState } from 'react';
 
-import { ApiError } from '@/api/ApiError';
+import { ApiError, isOffline } from '@/api/ApiError';
 import { newId } from '@/platform/newId';
+import { useWorkplace } from '@/session/useAuth';
 
+import { outcomeOf } from './outcomeOf';
 import { useAction, type Action } from './useAction';
+import { createStore, useStore } from './useStore';
 
 export interface SavedOnce extends Omit<Action, 'run'> {
   /** Saves under the key; gives what the server answered, undefined when it failed or a save was still running. */
   run: <T>(save: (idempotencyKey: string) => Promise<T>) => Promise<T | undefined>;
 }
 
+/** The keys of saves that no answer has come to, by who saved what. They outlive the forms that they were sent from. */
+const unansweredSaves = createStore<Readonly<Record<string, string>>>({});
+
 /**
  * Everything that creates a record or moves money or stock goes through here: one press at a time, and one key
- * that lasts until the server has used it, so that a save pressed again after a lost answer saves nothing twice.
- * `mayBeSaved` says where to look when something was corrected in between.
+ * that lasts until the server has answered, so that a save pressed again after a lost answer saves nothing twice.
+ *
+ * `about` names what is saved, by its kind and what makes it this one ("return 7f3…"). A form that is left without an
+ * answer and opened again about the same says `mayBeSaved`, where to look, and its save is still the same one.
  */
-export function useSavedOnce(mayBeSaved: string): SavedOnce {
-  const { run, ...action } = useAction();
+export function useSavedOnce(mayBeSaved: string, about = ''): SavedOnce {
+  const { run, error, ...action } = useAction();
   const [key] = useState(() => ({ current: newId() }));
-  return { ...action, run: (save) => run(() => savedOnce(key, mayBeSaved, () => save(key.current))) };
+  const saved = `${useWorkplace()} ${about}`;
+  const isUnanswered = useStore(unansweredSaves, (keys) => saved in keys);
+
+  return {
+    ...action,
+    error: error ?? (isUnanswered && !action.busy ? unanswered(mayBeSaved) : null),
+    run: (save) =>
+      run(async () => {
+        key.current = unansweredSaves.get()[saved] ?? key.current;
+        const sent = key.current;
+        const { result, failure } = await outcomeOf(() => savedOnce(key, mayBeSaved, () => save(sent)));
+        const others = Object.entries(unansweredSaves.get()).filter(([, held]) => held !== sent);
+        if (about && isOffline(failure)) others.push([saved, sent]);
+        unansweredSaves.set(Object.fromEntries(others));
+        if (failure) throw failure;
+        return result;
+      }),
+  };
+}
+
+/** What a form opened again has to say of its last save. */
+function unanswered(mayBeSaved: string): ApiError {
+  return new ApiError({ code: 'network_error', message: mayBeSaved });
 }
 
 /** Holds a form's idempotency key, so that a save pressed again after a lost answer saves nothing twice. */

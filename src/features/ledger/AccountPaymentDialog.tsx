@@ -54,6 +54,8 @@ interface AccountPaymentDialogProps extends Omit<PaymentTerms, 'today'> {
   /** Amounts that are paid often, with their names; one is offered while so much is owed. */
   quickAmounts: readonly { amount: number; label: string }[];
   texts: PaymentTexts;
+  /** Whose account it is, for `useSavedOnce`. */
+  accountId: string;
   send: (payment: AccountPayment, idempotencyKey: string) => Promise<{ number: string }>;
   onClose: () => void;
   /** The account may stand otherwise now. */
@@ -61,44 +63,8 @@ interface AccountPaymentDialogProps extends Omit<PaymentTerms, 'today'> {
 }
 
 /** Records money from a customer or for a supplier, once. Every opening begins anew. */
-export function AccountPaymentDialog({ send, onClose, onChange, ...dialog }: AccountPaymentDialogProps) {
-  const { texts, visible } = dialog;
-  const { show } = useSnackbar();
-  // The key outlives a closed dialog: the same payment typed again after a lost answer is still the same one.
-  const save = useSavedOnce(texts.mayBeSaved);
-  const opening = useOpening(visible);
-  const [sentIn, setSentIn] = useState<number>();
-
-  /** A payment that failed here may have arrived all the same, so the account is loaded again in any case. */
-  const close = () => {
-    onClose();
-    onChange();
-  };
-  const record = async (payment: TypedPayment) => {
-    setSentIn(opening);
-    const recorded = await save.run((key) => send(toAccountPayment(payment), key));
-    if (!recorded) return;
-    show(texts.recorded(recorded.number), { tone: 'success' });
-    close();
-  };
-
-  return (
-    <OneOpening
-      key={opening}
-      {...dialog}
-      busy={save.busy}
-      error={sentIn === opening ? save.error : null}
-      onConfirm={(payment) => void record(payment)}
-      onDismiss={close}
-    />
-  );
-}
-
-interface OneOpeningProps extends Omit<AccountPaymentDialogProps, 'send' | 'onClose' | 'onChange'> {
-  busy: boolean;
-  error: Error | null;
-  onConfirm: (payment: TypedPayment) => void;
-  onDismiss: () => void;
+export function AccountPaymentDialog(dialog: AccountPaymentDialogProps) {
+  return <OneOpening key={useOpening(dialog.visible)} {...dialog} />;
 }
 
 function OneOpening({
@@ -106,11 +72,14 @@ function OneOpening({
   methods,
   quickAmounts,
   texts,
-  busy,
-  error,
-  onConfirm,
+  accountId,
+  send,
+  onClose,
+  onChange,
   ...dialog
-}: OneOpeningProps) {
+}: AccountPaymentDialogProps) {
+  const { show } = useSnackbar();
+  const { run, busy, error } = useSavedOnce(texts.mayBeSaved, `payment ${accountId}`);
   const today = todayIst(useNow());
   // A payment whose answer got lost may count as paid by now, and must still be sent again as it was.
   const [balance] = useState(latestBalance);
@@ -121,9 +90,18 @@ function OneOpening({
   const problems = paymentProblems(toAccountPayment(payment), { balance, methods, today });
   const errorOf = (field: keyof TypedPayment) =>
     hasTried && problems[field] ? texts.missing[field] : undefined;
-  const confirm = () => {
+  /** A payment that failed here may have arrived all the same, so the account is loaded again in any case. */
+  const close = () => {
+    onClose();
+    onChange();
+  };
+  const confirm = async () => {
     setHasTried(true);
-    if (!Object.values(problems).some(Boolean)) onConfirm(payment);
+    if (Object.values(problems).some(Boolean)) return;
+    const recorded = await run((key) => send(toAccountPayment(payment), key));
+    if (!recorded) return;
+    show(texts.recorded(recorded.number), { tone: 'success' });
+    close();
   };
 
   const method = methods.find(({ id }) => id === payment.methodId);
@@ -138,7 +116,8 @@ function OneOpening({
       title={texts.title}
       confirmLabel={texts.confirm}
       loading={busy}
-      onConfirm={confirm}
+      onConfirm={() => void confirm()}
+      onDismiss={close}
       testID="payment-dialog"
     >
       {offered.length > 0 && (

@@ -40,11 +40,11 @@ export function UserFormScreen({ navigation, route }: ScreenProps<'UserForm'>) {
   const choices = useScreenData(() => loadChoices(api));
   const [fields, setFields] = useState(BLANK_USER);
   const [rows, setRows] = useState(() => [newRow(null, usualPlace(auth))]);
-  const save = useSavedOnce(t('users.form.maybeSaved'));
-  const { field } = useFieldFaults(save.error, TEXT_FIELDS);
-
   const { temporaryPassword } = fields;
   const username = usernameOf(fields.username);
+  const save = useSavedOnce(t('users.form.maybeSaved'), `user ${username}`);
+  const { field } = useFieldFaults(save.error, TEXT_FIELDS);
+
   const roles = toRequest(rows);
   const isTouched = Object.values(fields).some(Boolean) || roles.length > 0;
   const { allowLeave, leaveDialog } = useLeaveGuard(navigation, isTouched && !save.busy);

@@ -14,6 +14,11 @@ interface ProductLine extends FormLine {
   product: Product | null;
 }
 
+/** Tells one correction or transfer from another for `useSavedOnce`. */
+export function productsIn({ lines }: { lines: readonly ProductLine[] }): string {
+  return lines.map(({ product }) => product?.id).join(' ');
+}
+
 interface StockLinesProps<Line extends ProductLine> {
   lines: Lines<Line>;
   emptyLine: () => Line;

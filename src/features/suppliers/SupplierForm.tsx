@@ -65,7 +65,11 @@ export function SupplierForm({
   const { base, fields, isChanged, change, save } = useDraft(
     supplier,
     (loaded) => fieldsOf(loaded, prefill),
-    { reload: query.reload, mayBeSaved: t('suppliers.form.maybeSaved') },
+    {
+      reload: query.reload,
+      mayBeSaved: t('suppliers.form.maybeSaved'),
+      about: ({ name }) => (supplier ? '' : `supplier ${name.trim()}`),
+    },
   );
   const { allowLeave, leaveDialog } = useLeaveGuard(navigation, isChanged);
   useUnsavedReport(isChanged, onUnsavedChange);

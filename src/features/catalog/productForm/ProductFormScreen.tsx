@@ -67,6 +67,7 @@ export function ProductFormScreen({ navigation, route }: ScreenProps<'ProductFor
       if (edited) navigation.setParams({ product: await fetchProduct(api, edited.id) });
     },
     mayBeSaved: t('catalog.form.maybeSaved'),
+    about: ({ name }) => (edited ? '' : `product ${name.trim()}`),
   });
   const [barcode, setBarcode] = useState(start?.barcode ?? null);
   /** From the first press on Save; then each message goes with what was wrong. */

@@ -30,6 +30,7 @@ import {
   isLimitWrong,
   mobileProblem,
   mobileProblemSoFar,
+  nameOfNew,
   type NewCustomer,
 } from './customerFields';
 import { createCustomer, fetchCustomer, updateCustomer, type Customer } from '../customer';
@@ -83,7 +84,11 @@ function CustomerForm({ query, loaded, begun, navigation, onSaved }: CustomerFor
   const { base, fields, isChanged, change, save } = useDraft(
     loaded.customer,
     (known) => fieldsOf(known, begun),
-    { reload: query.reload, mayBeSaved: t('customers.form.maybeSaved') },
+    {
+      reload: query.reload,
+      mayBeSaved: t('customers.form.maybeSaved'),
+      about: loaded.customer ? undefined : nameOfNew,
+    },
   );
   const { allowLeave, leaveDialog } = useLeaveGuard(navigation, isChanged, {
     message: t('customers.form.unsaved'),

@@ -31,6 +31,11 @@ export function canBeAdded({ name, mobile }: NewCustomer): boolean {
   return name.trim() !== '' && !mobileProblem(mobile);
 }
 
+/** Tells a new customer from others for `useSavedOnce`: members of a family share a number. */
+export function nameOfNew({ name, mobile }: NewCustomer): string {
+  return `customer ${name.trim()} ${digitsOf(mobile)}`;
+}
+
 /** What the form starts with: a customer to edit, or what was searched for in vain. */
 export function fieldsOf(customer: Customer | null, begun: Partial<NewCustomer> = {}): CustomerFields {
   return {

@@ -38,6 +38,7 @@ import {
   inputOf,
   mobileProblem,
   mobileProblemSoFar,
+  nameOfNew,
   startedFrom,
   type NewCustomer,
 } from '../form/customerFields';
@@ -59,9 +60,9 @@ export function CustomerPicker({ visible, onPick, onDismiss, returnFocusRef }: C
   const t = useT();
   const { api, can } = useAuth();
   const { run, busy, error } = useAction();
-  const adding = useSavedOnce(t('customers.form.maybeSaved'));
   const [text, setText] = useState('');
   const [newCustomer, setNewCustomer] = useState<NewCustomer | null>(null);
+  const adding = useSavedOnce(t('customers.form.maybeSaved'), newCustomer ? nameOfNew(newCustomer) : '');
   const [pickedId, setPickedId] = useState<string | null>(null);
   const timesClosed = useRef(0);
 

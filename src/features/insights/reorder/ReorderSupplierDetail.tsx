@@ -102,10 +102,9 @@ export function ReorderSupplierDetail({
   const { lines, supplierId: usualSupplierId } = group;
   const [picked, setPicked] = useState(() => preselected(lines));
   const [chosenSupplierId, setChosenSupplierId] = useState<string | null>(null);
-  const save = useSavedOnce(t('insights.reorder.mayBeSaved'));
-
   const canOrder = can('purchases.create');
   const supplierId = usualSupplierId ?? chosenSupplierId;
+  const save = useSavedOnce(t('insights.reorder.mayBeSaved'), `suggested order ${supplierId}`);
   const pickedLines = lines.filter(({ productId }) => picked.has(productId));
   const title = group.supplierName ?? t('insights.reorder.noSupplier');
   useHeaderTitle(navigation, title, !embedded);

@@ -80,7 +80,7 @@ function OrderForm({ loaded, navigation, route }: OrderFormProps) {
   const count = useStore(lines, (state) => state.lines.length);
   const isChanged = useStore(lines, areLinesChanged) || !saysTheSame(first, order);
   const { allowLeave, leaveDialog } = useLeaveGuard(navigation, isChanged);
-  const save = useSavedOnce(t('purchasing.orderForm.maybeSaved'));
+  const save = useSavedOnce(t('purchasing.orderForm.maybeSaved'), edited ? '' : `order ${order.supplierId}`);
   const fromLowStock = !edited && Boolean(route.params?.fromLowStock);
   const fill = useAddLowStock(lines, { supplierId: first.supplierId, isAutomatic: fromLowStock });
   const canFill = order.supplierId !== '';

@@ -99,7 +99,10 @@ function ReceiptForm({ loaded, onSupplierAdded, navigation, route }: ReceiptForm
   const atFault = Object.keys(problems).length + linesAtFault;
   const isChanged = useStore(lines, areLinesChanged) || !saysTheSame(first, invoice);
   const { allowLeave, leaveDialog } = useLeaveGuard(navigation, isChanged);
-  const { run, busy, error } = useSavedOnce(t('purchasing.receiptForm.maybeSaved'));
+  const { run, busy, error } = useSavedOnce(
+    t('purchasing.receiptForm.maybeSaved'),
+    initial?.edited ? '' : `receipt ${invoice.supplierId} ${invoice.invoiceNumber.trim()}`,
+  );
   const { sellOn, sellOff, supplierTotal } = invoice;
 
   const supplier = loaded.suppliers.find(({ id }) => id === invoice.supplierId);

@@ -86,7 +86,7 @@ function ReturnForm({ receipt, onRefused, navigation, route }: ReturnFormProps) 
   const hasUnits = useStore(lines, (state) => state.lines.some(({ units }) => units.trim() !== ''));
   const isChanged = reason !== USUAL_REASON || notes.trim() !== '' || hasUnits;
   const { allowLeave, leaveDialog } = useLeaveGuard(navigation, isChanged);
-  const { run, busy, error } = useSavedOnce(t('purchasing.returns.maybeSaved'));
+  const { run, busy, error } = useSavedOnce(t('purchasing.returns.maybeSaved'), `debit note ${receipt.id}`);
 
   const lacksNotes = needsNotes(reason) && !notes.trim();
   const lineOf = (number: number) => receipt.lines.find(({ lineNumber }) => lineNumber === number);

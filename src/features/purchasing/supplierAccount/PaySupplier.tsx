@@ -33,6 +33,7 @@ export function PaySupplier({ account, isNamed, visible, onClose, onChange }: Pa
       onClose={onClose}
       onChange={onChange}
       message={isNamed ? t('purchasing.account.to', { name }) : undefined}
+      accountId={supplierId}
       balance={balance}
       methods={methods}
       quickAmounts={quickAmounts}

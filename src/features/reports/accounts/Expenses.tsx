@@ -87,13 +87,16 @@ interface ExpenseDialogProps extends DialogControl {
   onSaved: () => void;
 }
 
-/** Records what was spent. What was typed outlives a closed dialog, and so does its key. */
+/** Records what was spent. What was typed outlives a closed dialog. */
 export function ExpenseDialog({ branchId, onSaved, ...control }: ExpenseDialogProps) {
   const t = useT();
   const { api } = useAuth();
   const { show } = useSnackbar();
-  const save = useSavedOnce(t('reports.accounts.maybeSaved'));
   const [typed, setTyped] = useState(BLANK_EXPENSE);
+  const save = useSavedOnce(
+    t('reports.accounts.maybeSaved'),
+    `expense ${typed.category} ${typed.amount} ${typed.description}`,
+  );
   const [chosenId, setChosenId] = useState<string>();
   const [isAmountMissing, setIsAmountMissing] = useState(false);
   const change = (changes: Partial<ExpenseFields>) => setTyped((now) => ({ ...now, ...changes }));

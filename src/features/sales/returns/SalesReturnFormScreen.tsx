@@ -103,7 +103,7 @@ export function ReturnForm({ query, invoice, methods, navigation, onSaved }: Ret
   const [draft, setDraft] = useState(BLANK_RETURN);
   const [complaint, setComplaint] = useState<Message>(null);
   const [isConfirming, setIsConfirming] = useState(false);
-  const save = useSavedOnce(t('invoices.returns.maybeSaved'));
+  const save = useSavedOnce(t('invoices.returns.maybeSaved'), `credit note ${invoice.id}`);
   const { allowLeave, leaveDialog } = useLeaveGuard(navigation, isBegun(draft), {
     message: t('invoices.returns.leaveMessage'),
   });

@@ -49,7 +49,7 @@ import { AdjustmentLineCard } from './AdjustmentLineCard';
 import { reasonOptions } from './adjustmentTexts';
 import { fetchBatches } from '../batches/batch';
 import { fetchLocations, type Location } from '../locations/location';
-import { LocationsMissing, StockLines } from '../StockLines';
+import { LocationsMissing, productsIn, StockLines } from '../StockLines';
 import { countOf } from '../stockTexts';
 
 type FormProps = ScreenProps<'AdjustmentForm'>;
@@ -88,7 +88,6 @@ function AdjustmentForm({ locations, first, navigation, route }: AdjustmentFormP
   const { api, branch, can } = useAuth();
   const branchId = branch?.branchId ?? '';
   const { show } = useSnackbar();
-  const { run, busy, error } = useSavedOnce(t('stock.form.maybeSaved'));
   const [firstReason] = useState(route.params?.reason ?? USUAL_REASON);
   const [reason, setReason] = useState(firstReason);
   const [notes, setNotes] = useState('');
@@ -96,6 +95,10 @@ function AdjustmentForm({ locations, first, navigation, route }: AdjustmentFormP
 
   const lines = useFormLines(() => [first]);
   const lineCount = useStore(lines, (state) => state.lines.length);
+  const { run, busy, error } = useSavedOnce(
+    t('stock.form.maybeSaved'),
+    `adjustment ${useStore(lines, productsIn)}`,
+  );
   const isChanged = useStore(lines, areLinesChanged) || reason !== firstReason || notes.trim() !== '';
   const { allowLeave, leaveDialog } = useLeaveGuard(navigation, isChanged);
 

@@ -42,7 +42,7 @@ import {
 import { TransferLineCard } from './TransferLineCard';
 import { fetchLocations, type Location } from '../locations/location';
 import { fetchProductStock } from '../productStock/productStock';
-import { LocationsMissing, StockLines } from '../StockLines';
+import { LocationsMissing, productsIn, StockLines } from '../StockLines';
 import { countOf } from '../stockTexts';
 
 type FormProps = ScreenProps<'TransferForm'>;
@@ -79,13 +79,16 @@ function TransferForm({ otherBranches, locations, first, navigation, route }: Tr
   const { api, branch } = useAuth();
   const branchId = branch?.branchId ?? '';
   const { show } = useSnackbar();
-  const { run, busy, error } = useSavedOnce(t('stock.form.maybeSaved'));
   const [fields, setFields] = useState(NEW_TRANSFER);
   const [lacksBranch, setLacksBranch] = useState(false);
   const change = (changes: Partial<TransferFields>) => setFields((now) => ({ ...now, ...changes }));
 
   const lines = useFormLines(() => [first]);
   const lineCount = useStore(lines, (state) => state.lines.length);
+  const { run, busy, error } = useSavedOnce(
+    t('stock.form.maybeSaved'),
+    `transfer ${useStore(lines, productsIn)}`,
+  );
   const { isShelfMove, isBlocked, toBranchId } = readFields(fields, otherBranches, locations);
   const isChanged = useStore(lines, areLinesChanged) || !isShelfMove || fields.notes.trim() !== '';
   const { allowLeave, leaveDialog } = useLeaveGuard(navigation, isChanged);
