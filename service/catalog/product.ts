@@ -14,6 +14,7 @@ import {
 import type { Schedule } from '@/features/catalog/products/schedules';
 
 import { checkChoice, checkHsnCode, checkProduct, checkShelfCode } from './checkProduct';
+import { withControl } from './controlledSubstances';
 import { checkMaker } from './manufacturer';
 import { defaultPackOf, newPack } from './pack';
 import { ownRecord, ownRecords } from '../records/records';
@@ -108,7 +109,7 @@ export function createProduct(state: State, { organizationId }: Owner, given: Ne
     version: 1,
     manufacturerId: null,
     manufacturerName: null,
-    ...product,
+    ...withControl(product),
     pharmacistConfirmationRequired: false,
     baseUnit: given.baseUnit,
     isActive: true,

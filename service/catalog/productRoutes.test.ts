@@ -70,6 +70,19 @@ it.each<[string, string, Partial<ProductInput>]>([
   expect([body.code, Object.keys(body.errors)]).toEqual([code, [field]]);
 });
 
+it('sells a new medicine as strictly as the law asks, until somebody says otherwise', async () => {
+  const { body: added } = await add({ name: 'ALPRAX 0.5' });
+  expect(added).toMatchObject({ schedule: 'ScheduleH1', requiresPrescription: true, isNarcotic: false });
+  const product = { ...NIRVAQ, schedule: 'ScheduleH', requiresPrescription: true };
+  const { body: edited } = await ask('PUT', `products/${added.id}`, { product, version: added.version });
+  expect(edited.schedule).toBe('ScheduleH');
+  expect((await add({ name: 'Morphine Sulphate 10 mg' })).body).toMatchObject({
+    schedule: 'NotScheduled',
+    requiresPrescription: true,
+    isNarcotic: true,
+  });
+});
+
 it('lets an old product keep a maker who gets no new ones', async () => {
   const old = pharmacy.state.products.find(({ manufacturerId }) => manufacturerId === 'tejunova');
   const product = { ...NIRVAQ, manufacturerId: 'tejunova' };
