@@ -60,7 +60,7 @@ function bringBack(
       restock: reason !== 'Damaged',
     })),
   };
-  const refund = toRupees(checkReturn(service, KOTHRUD, invoice, request).refund);
+  const refund = toRupees(checkReturn(service, KOTHRUD, invoice, request).money);
   const paymentMethodId = `${PHARMACY}-${invoice.creditAmount > 0 ? 'credit' : 'cash'}`;
   postReturn(service, cashier, KOTHRUD, invoice, {
     ...request,

@@ -66,6 +66,7 @@ describe('a return', () => {
     expect(await send('/sales/returns/quote', { invoiceId: id, lines: half })).toEqual({
       total: 10.5,
       roundOff: 0.5,
+      asPoints: 0,
       refund: 11,
     });
     const first = await takeBack(id, 5, 11);
@@ -121,21 +122,43 @@ describe('a return', () => {
     const points = () => pharmacy.state.customers.get('c-1')?.loyaltyPoints;
     const { id } = await sell(20, [tender('cash', 400), tender('points', 20)], 'c-1');
     expect(points()).toBe(24);
-    await takeBack(id, 100, 210);
-    expect(points()).toBe(22);
+    await takeBack(id, 100, 190);
+    expect(points()).toBe(43);
     await takeBack(id, 50, 105);
-    expect(points()).toBe(21);
+    expect(points()).toBe(42);
     await send(`/sales/invoices/${id}/cancel`, { reason: 'Wrong medicine' });
     expect(points()).toBe(40);
+  });
 
-    // A strip that was paid with points came back for cash: only those of the other one are left to give back, at
-    // the value at which they were spent.
-    pharmacy.state.customers.change('c-1', { loyaltyPoints: 42 });
-    const free = await sell(2, [tender('points', 42)], 'c-1');
-    await takeBack(free.id, 10, 21);
+  it('gives back as points what was paid with points, at the value at which they were spent', async () => {
     pharmacy.state.settings.change('nirogdhara', { loyaltyPointValue: 0.5 });
-    await send(`/sales/invoices/${free.id}/cancel`, { reason: 'Wrong medicine' });
-    expect(points()).toBe(21);
+    pharmacy.state.customers.change('c-1', { loyaltyPoints: 60 });
+    const points = () => pharmacy.state.customers.get('c-1')?.loyaltyPoints;
+    const { id } = await sell(3, [tender('points', 30), tender('cash', 33)], 'c-1');
+    expect(points()).toBe(0);
+    pharmacy.state.settings.change('nirogdhara', { loyaltyPointValue: 2 });
+
+    const strip = [{ invoiceLineNumber: 1, units: 10, restock: true }];
+    const quote = () => send('/sales/returns/quote', { invoiceId: id, lines: strip });
+    expect(await quote()).toEqual({ total: 21, roundOff: 0, asPoints: 21, refund: 0 });
+    expect((await takeBack(id, 10, 21)).code).toBe('sales_return.refund_changed');
+    const asPoints = { kind: 'Points', methodName: 'Loyalty points', reference: null };
+    expect(await takeBack(id, 10, 0, { refunds: [] })).toMatchObject({
+      refund: 21,
+      creditedToAccount: 0,
+      refunds: [{ ...asPoints, amount: 21 }],
+    });
+    expect(points()).toBe(42);
+
+    expect(await quote()).toMatchObject({ asPoints: 9, refund: 12 });
+    expect((await read(`/sales/invoices/${id}`)).dueOnCancelling).toBe(33);
+    const { refunds } = await takeBack(id, 10, 12);
+    expect(refunds).toMatchObject([
+      { ...asPoints, amount: 9 },
+      { kind: 'Cash', amount: 12 },
+    ]);
+    await send(`/sales/invoices/${id}/cancel`, { reason: 'Wrong medicine' });
+    expect(points()).toBe(60);
   });
 
   it.each<[string, object]>([

@@ -21,28 +21,37 @@ export function spentPoints(paise: number, customer: Customer | undefined, setti
   return spent;
 }
 
-/** How many points go back with some of a bill's goods: with the last of them, all that it had earned. */
-export function pointsTakenBack(
-  { payable, loyaltyPoints, pointsSpent }: Invoice,
-  earlier: Pick<SalesReturn, 'refund'>[],
-  refund: number,
-): number {
+/**
+ * How many of the points that a bill had earned are taken back when so many paise of what was really paid for it go
+ * back: with the last of them, all.
+ */
+export function pointsTakenBack(invoice: Invoice, earlier: readonly SalesReturn[], money: number): number {
+  const { payable, loyaltyPoints, pointsSpent } = invoice;
   const earned = Math.max(0, loyaltyPoints + pointsSpent);
-  const paid = toPaise(payable) - sumInPaise(earlier.map((note) => note.refund));
-  return paid > 0 ? Math.floor((earned * toPaise(refund)) / paid) : 0;
+  const left = toPaise(payable) - sumInPaise(earlier.map(({ refund }) => refund));
+  const paid = left - duePoints(invoice, earlier, left).worth;
+  return paid > 0 ? Math.floor((earned * money) / paid) : 0;
 }
 
 /**
- * What of so many paise that are due was paid with points, and how many go back for it: at the value at which they
- * were spent. It can be less than all, since such goods may have come back for cash.
+ * What of so many paise that are due back was paid with points, and how many go back for it: at the value at which
+ * they were spent, and before any money.
  */
 export function duePoints(
   { payments, pointsSpent }: Pick<Invoice, 'payments' | 'pointsSpent'>,
+  earlier: readonly Pick<SalesReturn, 'refunds'>[],
   due: number,
 ): { points: number; worth: number } {
-  const paid = sumInPaise(payments.map(({ kind, amount }) => (kind === 'Points' ? amount : 0)));
-  const worth = Math.min(paid, due);
-  return { points: worth > 0 ? Math.ceil((pointsSpent * worth) / paid) : 0, worth };
+  const paid = worthOfPoints(payments);
+  const before = worthOfPoints(earlier.flatMap(({ refunds }) => refunds));
+  const worth = Math.min(paid - before, due);
+  // Goods that come back one by one give, all in all, as many points as were spent.
+  const pointsFor = (paise: number) => (paid > 0 ? Math.ceil((pointsSpent * paise) / paid) : 0);
+  return { points: pointsFor(before + worth) - pointsFor(before), worth };
+}
+
+function worthOfPoints(payments: readonly { kind: string; amount: number }[]): number {
+  return sumInPaise(payments.map(({ kind, amount }) => (kind === 'Points' ? amount : 0)));
 }
 
 /** Adds what a bill earned, less what it spent; what is cancelled or comes back takes it back. */

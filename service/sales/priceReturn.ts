@@ -7,6 +7,7 @@ import {
 import { roundBill } from '@/features/setup/settings/organizationSettings';
 import { formatQuantity } from '@/format/money';
 
+import { duePoints } from './loyaltyPoints';
 import type { Invoice, InvoiceLine } from './salesInvoice';
 import { sumInPaise, toPaise, toRupees } from '../money/amounts';
 import { refuse } from '../server/refuse';
@@ -72,13 +73,21 @@ export interface ReturnedPart extends Returned {
   restock: boolean;
 }
 
+interface CheckedReturn extends ReturnPrice<ReturnedPart> {
+  /** The part of the refund that was paid with points, and how many go back for it. */
+  asPoints: number;
+  points: number;
+  /** The rest of it. */
+  money: number;
+}
+
 /** What comes back, if it can, and what it is worth now. */
 export function checkReturn(
   { state }: Service,
   { organizationId }: Branch,
   invoice: Invoice,
   { lines }: ReturnQuoteRequest,
-): ReturnPrice<ReturnedPart> {
+): CheckedReturn {
   if (invoice.status === 'Cancelled') {
     refuse('sales_return.invoice_cancelled', { values: { invoiceNumber: invoice.number } });
   }
@@ -89,9 +98,12 @@ export function checkReturn(
     refuse('sales_return.duplicate_line');
   }
   const returned = lines.map((line) => checkLine(line, invoice));
-  const earlier = sumInPaise(state.salesReturns.where({ invoiceId: invoice.id }).map(({ refund }) => refund));
+  const earlier = state.salesReturns.where({ invoiceId: invoice.id });
   const { invoiceRounding } = settingsOf(state, organizationId);
-  return priceReturn(invoice, returned, earlier, invoiceRounding);
+  const earlierRefunds = sumInPaise(earlier.map(({ refund }) => refund));
+  const price = priceReturn(invoice, returned, earlierRefunds, invoiceRounding);
+  const { points, worth: asPoints } = duePoints(invoice, earlier, price.refund);
+  return { ...price, asPoints, points, money: price.refund - asPoints };
 }
 
 function checkLine({ invoiceLineNumber, units, restock }: ReturnLineRequest, invoice: Invoice): ReturnedPart {
@@ -113,6 +125,11 @@ function checkLine({ invoiceLineNumber, units, restock }: ReturnLineRequest, inv
 
 /** What somebody would get back for goods now. */
 export function quoteReturn(...asked: Parameters<typeof checkReturn>): ReturnQuote {
-  const { total, roundOff, refund } = checkReturn(...asked);
-  return { total: toRupees(total), roundOff: toRupees(roundOff), refund: toRupees(refund) };
+  const { total, roundOff, asPoints, money } = checkReturn(...asked);
+  return {
+    total: toRupees(total),
+    roundOff: toRupees(roundOff),
+    asPoints: toRupees(asPoints),
+    refund: toRupees(money),
+  };
 }

@@ -19,7 +19,11 @@ it.each([
     40.3,
   ],
 ])('cancelling takes off the account what is still there: %s', (_, amounts, given, credit) => {
-  const returns = given.map(([refund = 0, creditedToAccount = 0]) => ({ refund, creditedToAccount }));
+  const returns = given.map(([refund = 0, creditedToAccount = 0]) => ({
+    refund,
+    refunds: [],
+    creditedToAccount,
+  }));
   expect(reversalOf({ ...PAID, ...amounts, lines: [] }, returns).credit).toBe(credit);
 });
 

@@ -112,13 +112,13 @@ type CancelledBill = Pick<Invoice, 'payable' | 'creditAmount' | 'payments' | 'po
  */
 export function reversalOf(
   bill: CancelledBill,
-  returns: readonly Pick<SalesReturn, 'refund' | 'creditedToAccount'>[],
+  returns: readonly Pick<SalesReturn, 'refund' | 'refunds' | 'creditedToAccount'>[],
 ): { stock: StockLine[]; credit: number; points: number; money: number } {
   const { payable, creditAmount, lines } = bill;
   const due = toPaise(payable) - sumInPaise(returns.map(({ refund }) => refund));
   const creditedBack = sumInPaise(returns.map(({ creditedToAccount }) => creditedToAccount));
-  const credit = Math.max(0, Math.min(toPaise(creditAmount) - creditedBack, due));
-  const { points, worth } = duePoints(bill, due - credit);
+  const { points, worth } = duePoints(bill, returns, due);
+  const credit = Math.max(0, Math.min(toPaise(creditAmount) - creditedBack, due - worth));
   return {
     stock: lines
       .map(({ batchId, locationId, baseUnits, returnedUnits }) => ({

@@ -57,13 +57,13 @@ export interface SalesReturn
 /** For one return. */
 const MOST_REFUNDS = 10;
 
-/** Checks how the money goes back; `credited` is what goes to the customer's account, in rupees. */
+/** Checks how so many paise go back; `credited` is what goes to the customer's account, in rupees. */
 function checkRefunds(
   { state }: Service,
   user: User,
   { customerId }: Invoice,
   given: ReturnRefund[],
-  refund: number,
+  money: number,
 ): Pick<SalesReturn, 'refunds'> & { credited: number } {
   if (!Array.isArray(given)) refuse('sales_return.refund_invalid');
   if (given.length > MOST_REFUNDS) {
@@ -83,14 +83,21 @@ function checkRefunds(
     return { kind, methodName, amount, reference };
   });
   const sum = sumInPaise(refunds.map(({ amount }) => amount));
-  if (sum !== refund) {
-    refuse('sales_return.refund_mismatch', { values: { sum: paiseText(sum), refund: paiseText(refund) } });
+  if (sum !== money) {
+    refuse('sales_return.refund_mismatch', { values: { sum: paiseText(sum), refund: paiseText(money) } });
   }
   const toAccount = refunds.filter(({ kind }) => kind === 'Credit');
   return {
     refunds: refunds.filter(({ kind }) => kind !== 'Credit'),
     credited: toRupees(sumInPaise(toAccount.map(({ amount }) => amount))),
   };
+}
+
+/** How so many paise that were paid with points stand on the credit note. */
+function pointsBack({ payments }: Invoice, asPoints: number): SalesReturn['refunds'] {
+  const paid = payments.find(({ kind }) => kind === 'Points');
+  if (!paid || asPoints === 0) return [];
+  return [{ kind: 'Points', methodName: paid.methodName, amount: toRupees(asPoints), reference: null }];
 }
 
 /** Takes goods back: there is a credit note, the money is given, and the bill, the shelf and the account know. */
@@ -106,15 +113,15 @@ export function postReturn(
   const notes = optional(request.notes);
   if (!isReturnReason(reason)) refuse('sales_return.reason_invalid');
   if (needsNotes(reason) && !notes) refuse('sales_return.notes_required');
-  const { parts, refund, roundOff } = checkReturn(service, branch, invoice, request);
-  if (toPaise(expectedRefund) !== refund) {
-    const values = { refund: paiseText(refund), expectedRefund: paiseText(toPaise(expectedRefund)) };
+  const { parts, refund, roundOff, asPoints, points, money } = checkReturn(service, branch, invoice, request);
+  if (toPaise(expectedRefund) !== money) {
+    const values = { refund: paiseText(money), expectedRefund: paiseText(toPaise(expectedRefund)) };
     refuse('sales_return.refund_changed', { values });
   }
-  const { refunds, credited } = checkRefunds(service, user, invoice, request.refunds, refund);
+  const { refunds, credited } = checkRefunds(service, user, invoice, request.refunds, money);
 
   const today = todayIst(now());
-  const earlier = state.salesReturns.where({ invoiceId: invoice.id });
+  const unearned = pointsTakenBack(invoice, state.salesReturns.where({ invoiceId: invoice.id }), money);
   const note = state.salesReturns.put({
     id: randomUUID(),
     branchId: branch.id,
@@ -131,7 +138,7 @@ export function postReturn(
     roundOff: toRupees(roundOff),
     refund: toRupees(refund),
     creditedToAccount: credited,
-    refunds,
+    refunds: [...pointsBack(invoice, asPoints), ...refunds],
     lines: parts.map(({ line, units, restock, net, netBefore }, index) => ({
       lineNumber: index + 1,
       invoiceLineNumber: line.lineNumber,
@@ -148,12 +155,11 @@ export function postReturn(
       restock,
     })),
   });
-  const points = pointsTakenBack(invoice, earlier, note.refund);
   const customer = state.customers.get(invoice.customerId ?? '');
-  if (customer) bookPoints(state, customer, -points);
+  if (customer) bookPoints(state, customer, points - unearned);
   const unitsBack = new Map(parts.map(({ line, units }) => [line.lineNumber, units]));
   state.invoices.change(invoice.id, {
-    loyaltyPoints: invoice.loyaltyPoints - points,
+    loyaltyPoints: invoice.loyaltyPoints - unearned,
     lines: invoice.lines.map((line) => ({
       ...line,
       returnedUnits: exactQuantity(line.returnedUnits + (unitsBack.get(line.lineNumber) ?? 0)),

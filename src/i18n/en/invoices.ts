@@ -89,6 +89,8 @@ export const invoices = {
     cancelTitle: 'Cancel {{number}}?',
     cancelRestMessage:
       'Some of the goods have come back already. The rest goes back into stock, and any credit is reversed. Still to give back: {{amount}}. The number stays used.',
+    cancelPointsMessage:
+      'Stock and loyalty points go back, and any credit is reversed. Still to give back: {{amount}}. The number stays used.',
     cancelMessage:
       'Stock goes back and any credit is reversed. Refund the customer yourself. The number stays used.',
     keep: 'Keep',
@@ -113,6 +115,7 @@ export const invoices = {
     damagedSnack: "Damaged items won't go back on the shelf",
     confirmBack: '{{units}} from {{lines}} come back; {{shelved}} go back on the shelf.',
     confirm: '{{back}} {{money}}',
+    confirmPoints: '{{back}} {{points}} goes back as loyalty points. {{money}}',
     toBalance: "Added to {{name}}'s balance.",
     toBalanceNoName: "Added to the customer's balance.",
     refundBy: 'Refund by {{method}}.',
@@ -143,6 +146,8 @@ export const invoices = {
     creditNote: 'Credit note',
     valueOfGoods: 'Value of goods',
     roundOff: 'Round off',
+    asPoints: 'Back as loyalty points',
+    alsoAsPoints: '{{amount}} as loyalty points',
     giveBackBy: 'Give back by',
     customerAccount: '{{name}} (customer account)',
     reference: 'Reference',

@@ -88,6 +88,8 @@ export const invoices: typeof english = {
     cancelTitle: '{{number}} रद्द करें?',
     cancelRestMessage:
       'कुछ सामान पहले ही वापस आ चुका है। बाकी स्टॉक में वापस आ जाएगा और उधार हट जाएगा। ग्राहक को अभी लौटाने हैं: {{amount}}। यह नंबर दोबारा नहीं लगेगा।',
+    cancelPointsMessage:
+      'स्टॉक और लॉयल्टी पॉइंट वापस आ जाएँगे और उधार हट जाएगा। ग्राहक को अभी लौटाने हैं: {{amount}}। यह नंबर दोबारा नहीं लगेगा।',
     cancelMessage: 'स्टॉक वापस आ जाएगा और उधार हट जाएगा। ग्राहक के पैसे ख़ुद लौटाएँ। यह नंबर दोबारा नहीं लगेगा।',
     keep: 'रहने दें',
     reason: 'कारण',
@@ -111,6 +113,7 @@ export const invoices: typeof english = {
     damagedSnack: 'ख़राब सामान शेल्फ़ पर वापस नहीं जाएगा',
     confirmBack: '{{lines}} की {{units}} वापस; इनमें से शेल्फ़ पर {{shelved}}।',
     confirm: '{{back}} {{money}}',
+    confirmPoints: '{{back}} {{points}} लॉयल्टी पॉइंट में वापस जाएँगे। {{money}}',
     toBalance: 'रकम {{name}} के खाते में जमा होगी।',
     toBalanceNoName: 'रकम ग्राहक के खाते में जमा होगी।',
     refundBy: 'रिफ़ंड {{method}} से।',
@@ -141,6 +144,8 @@ export const invoices: typeof english = {
     creditNote: 'क्रेडिट नोट',
     valueOfGoods: 'सामान का दाम',
     roundOff: 'राउंड ऑफ़',
+    asPoints: 'लॉयल्टी पॉइंट में वापस',
+    alsoAsPoints: '{{amount}} लॉयल्टी पॉइंट में',
     giveBackBy: 'कैसे लौटाएँ',
     customerAccount: '{{name}} (ग्राहक का खाता)',
     reference: 'रेफ़रेंस नंबर',

@@ -209,10 +209,11 @@ function MoneyBack({ note: { refunds, creditedToAccount, refund } }: { note: Cre
   const amount = formatInr(creditedToAccount || refund);
   return (
     <AppCard title={t('invoices.returns.moneyBack')}>
-      {refunds.length === 0 ? (
+      {refunds.map((paid, index) => (
+        <PaymentLine key={index} kind={paid.kind} text={paymentText(paid)} />
+      ))}
+      {(creditedToAccount > 0 || refunds.length === 0) && (
         <Text variant="bodyLarge">{t('invoices.returns.credited', { amount })}</Text>
-      ) : (
-        refunds.map((paid, index) => <PaymentLine key={index} kind={paid.kind} text={paymentText(paid)} />)
       )}
     </AppCard>
   );

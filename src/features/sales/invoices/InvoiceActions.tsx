@@ -11,6 +11,7 @@ import { useRecordAction } from '@/data/useRecordAction';
 import { todayIst } from '@/format/dates';
 import { formatInr } from '@/format/money';
 import { useNow } from '@/format/useNow';
+import type { Translate } from '@/i18n/translate';
 import { useT } from '@/i18n/useLanguage';
 import { useAuth } from '@/session/useAuth';
 import { spacing } from '@/theme/tokens';
@@ -89,11 +90,6 @@ export function CancelInvoice({ invoice, disabled, onCancelled, onRefused }: Can
     onRefused,
   });
   const canCancel = mayCancel(invoice, today) && can('sales.cancel');
-  const message =
-    unitsBack(invoice) > 0 && invoice.dueOnCancelling !== undefined
-      ? t('invoices.detail.cancelRestMessage', { amount: formatInr(invoice.dueOnCancelling) })
-      : t('invoices.detail.cancelMessage');
-
   return (
     <>
       {canCancel && (
@@ -112,13 +108,25 @@ export function CancelInvoice({ invoice, disabled, onCancelled, onRefused }: Can
         {...cancel.dialog}
         destructive
         title={t('invoices.detail.cancelTitle', { number: invoice.number })}
-        message={message}
+        message={cancelMessage(t, invoice)}
         confirmLabel={t('invoices.detail.cancelInvoice')}
         cancelLabel={t('invoices.detail.keep')}
         reason={{ label: t('invoices.detail.reason'), ...cancel.reason }}
       />
     </>
   );
+}
+
+/** How much money the cashier gives back is said where it isn't simply what the bill came to. */
+function cancelMessage(t: Translate, invoice: SalesInvoice): string {
+  const { dueOnCancelling, payments } = invoice;
+  const isRest = unitsBack(invoice) > 0;
+  if (dueOnCancelling === undefined || !(isRest || payments.some(({ kind }) => kind === 'Points'))) {
+    return t('invoices.detail.cancelMessage');
+  }
+  return t(isRest ? 'invoices.detail.cancelRestMessage' : 'invoices.detail.cancelPointsMessage', {
+    amount: formatInr(dueOnCancelling),
+  });
 }
 
 const styles = StyleSheet.create({

@@ -7,6 +7,8 @@ import { Text } from '@/components/display/Text';
 import { AppTextInput } from '@/components/fields/AppTextInput';
 import { ChoiceChips } from '@/components/fields/ChoiceChips';
 import { paymentIcon, type PaymentMethod } from '@/features/setup/paymentMethods/paymentMethod';
+import { formatInr } from '@/format/money';
+import { metaLine } from '@/format/words';
 import { localizeWord } from '@/i18n/serverWords';
 import { useT } from '@/i18n/useLanguage';
 import { spacing } from '@/theme/tokens';
@@ -27,11 +29,12 @@ interface RefundCardProps {
 /** What the goods are worth, and how the money goes back. */
 export function RefundCard({ quote, customerName, offered, method, reference, onChange }: RefundCardProps) {
   const t = useT();
-  const { total, roundOff, refund } = quote;
+  const { total, roundOff, asPoints = 0, refund } = quote;
   return (
     <AppCard title={t('invoices.returns.creditNote')}>
       <AmountRow label={t('invoices.returns.valueOfGoods')} amount={total} />
       {roundOff !== 0 && <AmountRow label={t('invoices.returns.roundOff')} amount={roundOff} />}
+      {asPoints > 0 && <AmountRow label={t('invoices.returns.asPoints')} amount={asPoints} />}
       {refund > 0 && (
         <ChoiceChips
           label={t('invoices.returns.giveBackBy')}
@@ -74,12 +77,15 @@ export function Refund({ lines, quote, isCurrent, hasFailed }: RefundProps) {
   const { colors } = useAppTheme();
   const isWorking = lines.length > 0 && !hasFailed;
   const waiting = t(isWorking ? 'invoices.returns.working' : 'invoices.returns.chooseUnits');
+  const asPoints = quote?.asPoints
+    ? t('invoices.returns.alsoAsPoints', { amount: formatInr(quote.asPoints) })
+    : null;
   return (
     <View style={styles.refund}>
       <View style={styles.filling}>
         <Text variant="titleMedium">{t('invoices.returns.giveBack')}</Text>
         <Text variant="bodyMedium" style={{ color: colors.onSurfaceVariant }}>
-          {isCurrent ? unitsText(unitsOf(lines)) : waiting}
+          {isCurrent ? metaLine(unitsText(unitsOf(lines)), asPoints) : waiting}
         </Text>
       </View>
       {quote && (

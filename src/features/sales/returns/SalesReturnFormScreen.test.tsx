@@ -5,6 +5,7 @@ import { cashierWith, fakeServer, refusal, type Answers } from '@/testing/fakeSe
 import { invoiceWith } from '@/testing/invoice';
 import { renderInApp } from '@/testing/renderInApp';
 
+import { confirmationText } from './returnTexts';
 import {
   BLANK_RETURN,
   changeLine,
@@ -71,6 +72,18 @@ it('asks for what is missing, one after the other', () => {
   const nothingDue = { ...QUOTE, refund: 0 };
   expect(keyOf(withUnits('5'), nothingDue, undefined)).toBeUndefined();
   expect(requestOf(invoiceWith(), withUnits('5'), nothingDue, card).refunds).toEqual([]);
+});
+
+it('says what goes back as points, and what as money', () => {
+  const said = (refund: number) =>
+    confirmationText(
+      returnLines(invoiceWith(), withUnits('5')),
+      { ...QUOTE, asPoints: 50, refund },
+      METHODS[1],
+      null,
+    );
+  expect(said(5)).toMatch(/₹50\.00 goes back as loyalty points\. Refund by Cash\.$/);
+  expect(said(0)).toMatch(/₹50\.00 goes back as loyalty points\. No money goes back\.$/);
 });
 
 async function openForm(answers: Answers) {

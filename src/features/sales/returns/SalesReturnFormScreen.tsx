@@ -232,7 +232,7 @@ export function ReturnForm({ query, invoice, methods, navigation, onSaved }: Ret
       <ConfirmDialog
         visible={isConfirming}
         title={t('invoices.returns.confirmTitle', { amount: formatInr(quote?.refund ?? 0) })}
-        message={confirmationText(lines, quote?.refund ?? 0, method, invoice.customerName)}
+        message={quote ? confirmationText(lines, quote, method, invoice.customerName) : undefined}
         confirmLabel={t('invoices.returns.save')}
         busy={save.busy}
         error={save.error}

@@ -1,9 +1,9 @@
 import type { PaymentMethod } from '@/features/setup/paymentMethods/paymentMethod';
-import { formatQuantity } from '@/format/money';
+import { formatInr, formatQuantity } from '@/format/money';
 import { localizeWord } from '@/i18n/serverWords';
 import { t } from '@/i18n/translate';
 
-import type { ReturnLineRequest } from './salesReturn';
+import type { ReturnLineRequest, ReturnQuote } from './salesReturn';
 
 /** "1 unit", "2.5 units". */
 export function unitsText(units: number): string {
@@ -13,7 +13,7 @@ export function unitsText(units: number): string {
 /** What is about to happen: "5 units from 1 line come back; 5 go back on the shelf. Refund by Cash." */
 export function confirmationText(
   lines: readonly ReturnLineRequest[],
-  refund: number,
+  { asPoints = 0, refund }: ReturnQuote,
   method: PaymentMethod | undefined,
   customerName: string | null,
 ): string {
@@ -22,7 +22,10 @@ export function confirmationText(
     lines: t('invoices.returns.lines', { count: lines.length }),
     shelved: formatQuantity(unitsOf(lines.filter(({ restock }) => restock))),
   });
-  return t('invoices.returns.confirm', { back, money: moneyText(refund, method, customerName) });
+  const money = moneyText(refund, method, customerName);
+  return asPoints > 0
+    ? t('invoices.returns.confirmPoints', { back, points: formatInr(asPoints), money })
+    : t('invoices.returns.confirm', { back, money });
 }
 
 function moneyText(refund: number, method: PaymentMethod | undefined, name: string | null): string {

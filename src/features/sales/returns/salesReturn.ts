@@ -59,7 +59,9 @@ export interface ReturnQuote {
   total: number;
   /** What rounding adds to it; negative when it takes off. */
   roundOff: number;
-  /** What is due back. */
+  /** What goes back as loyalty points, since it was paid with them; missing where the server doesn't tell it. */
+  asPoints?: number;
+  /** The money that is due back. */
   refund: number;
 }
 
