@@ -87,13 +87,13 @@ export function addStandardNumbering(state: State, branch: Branch, now: number):
 export function addNumbering(state: State, branch: Branch, given: NumberingFormat, now: number): Numbering {
   const startYear = currentStartYear(now);
   const format = checkNumberingFormat(given, branch, startYear);
-  const { documentType, prefixTemplate } = format;
+  const { documentType } = format;
   if (state.numberings.where({ branchId: branch.id, documentType, isActive: true }).length > 0) {
     refuse('document_numbering.already_active');
   }
-  const clash = findClash(state, branch, prefixTemplate, startYear);
+  const clash = findClash(state, branch, format.prefixTemplate, startYear);
   if (clash) {
-    const use = `Prefix ${prefixTemplate} is already used for ${DOCUMENT_TYPES[clash.documentType]} this year.`;
+    const use = `Prefix ${clash.prefix} is already used for ${DOCUMENT_TYPES[clash.documentType]} this year.`;
     const detail = `${use} Include {BRANCH} or choose another prefix.`;
     refuse('document_numbering.prefix_clash', { field: 'prefixTemplate', detail });
   }
@@ -129,16 +129,22 @@ function checkNumberingFormat(given: NumberingFormat, { code }: Branch, startYea
   return { documentType, prefixTemplate, padWidth };
 }
 
-/**
- * Other numbers of the business that begin alike, also those of a numbering that is retired. Older ones may have small
- * letters.
- */
-function findClash(state: State, branch: Branch, template: string, startYear: number): Numbering | undefined {
+/** Other numbers of the business that could read the same, also those of a numbering that is retired. */
+function findClash(state: State, branch: Branch, template: string, startYear: number) {
   const prefix = prefixOf(template, branch.code, startYear);
-  return ownRecords(state.numberings, branch).find(({ branchId, prefixTemplate }) => {
-    const { code = '' } = state.branches.get(branchId) ?? {};
-    return prefixOf(prefixTemplate, code, startYear).toUpperCase() === prefix.toUpperCase();
-  });
+  return ownRecords(state.numberings, branch)
+    .map(({ branchId, documentType, prefixTemplate }) => {
+      const { code = '' } = state.branches.get(branchId) ?? {};
+      return { documentType, prefix: prefixOf(prefixTemplate, code, startYear) };
+    })
+    .find((taken) => continues(prefix, taken.prefix) || continues(taken.prefix, prefix));
+}
+
+/** Whether a prefix is another one with digits behind it, or none: X0 and 001 read like X and 0001. */
+function continues(longer: string, shorter: string): boolean {
+  // Older ones may have small letters.
+  const [whole, start] = [longer.toUpperCase(), shorter.toUpperCase()];
+  return whole.startsWith(start) && /^\d*$/.test(whole.slice(start.length));
 }
 
 /** The last number that a series has given out. */

@@ -59,6 +59,18 @@ describe('the numbers of a branch', () => {
     expect((await sell()).number).toBe('KTD/25-26/0001');
   });
 
+  it.each([
+    ['X', 'X0'],
+    ['X0', 'x'],
+    ['{BRANCH}', 'KTD1'],
+  ])('read like no others: where some begin with %s, none begin with %s', async (taken, prefixTemplate) => {
+    await retire();
+    await add({ prefixTemplate: taken });
+    await retire();
+    expect((await add({ prefixTemplate })).code).toBe('document_numbering.prefix_clash');
+    expect(await add({ prefixTemplate: `${prefixTemplate}A` })).toMatchObject({ issuedThisYear: 0 });
+  });
+
   it('begin anew with the year when it is part of them, run on otherwise, and end with the 16th character', async () => {
     await retire();
     await add({ prefixTemplate: 'KothrudPune-', padWidth: 1 });
