@@ -19,7 +19,6 @@ export default defineConfig({
     },
     contextOptions: { reducedMotion: 'reduce' },
     testIdAttribute: 'data-testid',
-    trace: 'retain-on-failure',
   },
   projects: [
     { name: 'phone', use: { viewport: PHONE, hasTouch: true } },

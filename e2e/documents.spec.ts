@@ -1,6 +1,5 @@
 import type { Page } from '@playwright/test';
 
-import { lookAround } from './calmHands';
 import { counterOn } from './counter';
 import { expectAccessible } from './expectAccessible';
 import { expect, test } from './journey';
@@ -69,8 +68,6 @@ test.describe('the assistant', () => {
   test('counts a bill as soon as it is saved', async ({ page, signIn }) => {
     const askForSales = async () => {
       await openTool(page, 'assistant');
-      // The question comes to lie where the tool was pressed.
-      await lookAround(page);
       await page.getByRole('button', { name: 'Ask: How were sales today?' }).click();
       const answer = await page.getByTestId('assistant-answer-0').textContent();
       return rupees(/₹[\d,.]+\d/.exec(answer ?? '')?.[0]);

@@ -32,7 +32,7 @@ export const test = base.extend<Journey, object>({
       browser.newContext = async (options) => {
         const context = await newContext(options);
         await setClock(context);
-        context.once('page', calmHands);
+        await calmHands(context);
         return context;
       };
       await use(browser);
