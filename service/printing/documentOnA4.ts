@@ -1,53 +1,61 @@
+import { withGoodBreaks } from '@/format/lineBreaks';
 import { formatInr } from '@/format/money';
 
 import { html, type Html } from './html';
 import { line, pageHtml } from './pageHtml';
-import type { PrintedDocument, PrintedItem, PrintedSum } from './printedDocument';
+import type { PrintedDocument, PrintedItem } from './printedDocument';
+import { given, labelled, priceText, rupees } from './printedTexts';
 
 /** The document as an A4 page. */
 export function documentOnA4(document: PrintedDocument): string {
-  const { from, fromDetails, title, number, date, items, sums, total } = document;
+  const { from, fromDetails, title, copy, number, date, to, toFill = [], gst, items, sums, total } = document;
+  const signatures = [[`For ${from}`, 'Authorised signatory']];
+  if (document.isOnPrescription) signatures.unshift(['Registered pharmacist']);
   return pageHtml({
     name: number,
     from,
     fromDetails,
     title,
-    details: [number, date],
-    body: html`<section><div>${document.to.map(line)}</div></section>
+    details: given(copy, number, date),
+    body: html`<section>
+        <div>${to.map(line)} ${toFill.map((label) => html`<div class="fill">${label}</div>`)}</div>
+      </section>
       <table>
         <thead>
           <tr>
             ${['Item', 'HSN/SAC', 'Batch', 'Exp'].map((heading) => html`<th>${heading}</th>`)}
-            ${['Qty', 'Price', 'Disc.', 'GST', 'Amount'].map(
-              (heading) => html`<th class="number">${heading}</th>`,
+            ${[['Qty'], ['Price', gst], ['Disc.'], ['GST'], ['Amount', gst]].map(
+              (heading) => html`<th class="number">${heading.map(line)}</th>`,
             )}
           </tr>
         </thead>
         ${items.map(itemRow)}
       </table>
-      <table class="sums">
-        ${[...sums, total].map(sumRow)}
-      </table>
-      <section>
+      <section class="sums">
         <div>${document.notes.map(line)}</div>
-        <div class="signature">${[`For ${from}`, 'Authorised signatory'].map(line)}</div>
-      </section>`,
+        <table>
+          ${sums.map(({ label, amount }) => sumRow(label, rupees(amount)))}
+          ${sumRow(total.label, formatInr(total.amount))}
+        </table>
+      </section>
+      <section>${signatures.map((lines) => html`<div class="signature">${lines.map(line)}</div>`)}</section>`,
   });
 }
 
-function itemRow({ name, hsnCode, batch, expiry, quantity, ratePercent, ...item }: PrintedItem): Html {
-  const discount = item.discount > 0 ? formatInr(item.discount) : '';
-  const figures = [formatInr(item.price), discount, `${ratePercent}%`, formatInr(item.amount)];
+function itemRow({ name, maker, discount, ...item }: PrintedItem): Html {
+  const { hsnCode, batch, expiry, quantity, price, ratePercent, amount } = item;
+  const figures = [priceText(price), discount > 0 ? rupees(discount) : '', `${ratePercent}%`, rupees(amount)];
   return html`<tr>
-    ${[name, hsnCode, batch, expiry].map((text) => html`<td>${text}</td>`)}
-    <td class="number quantity">${quantity}</td>
+    <td>${given(withGoodBreaks(name), labelled('Mfr', maker)).map(line)}</td>
+    ${[hsnCode, batch, expiry].map((text) => html`<td>${text}</td>`)}
+    <td class="number quantity">${withGoodBreaks(quantity)}</td>
     ${figures.map((text) => html`<td class="number">${text}</td>`)}
   </tr>`;
 }
 
-function sumRow({ label, amount }: PrintedSum): Html {
+function sumRow(label: string, amount: string): Html {
   return html`<tr>
     <td>${label}</td>
-    <td class="number">${formatInr(amount)}</td>
+    <td class="number">${amount}</td>
   </tr>`;
 }

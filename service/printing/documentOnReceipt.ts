@@ -1,47 +1,64 @@
 import type { PrintedDocument, PrintedItem } from './printedDocument';
-import { given, labelled, rupees } from './printedTexts';
+import { given, labelled, priceText, rupees } from './printedTexts';
 
 /** The document as text for a receipt printer, which fits so many characters on a line. */
 export function documentOnReceipt(document: PrintedDocument, width: number): string {
-  const { from, fromDetails, title, number, date, to, isForBusiness, items, sums, total, notes } = document;
+  const {
+    from,
+    fromDetails,
+    title,
+    copy,
+    number,
+    date,
+    to,
+    toFill = [],
+    items,
+    sums,
+    total,
+    notes,
+  } = document;
+  const { gst, isForBusiness, isOnPrescription } = document;
   const rule = '-'.repeat(width);
   const sum = ({ label, amount }: typeof total) => spread(label, rupees(amount), width);
+  const signatures = given(
+    isOnPrescription && 'Registered pharmacist',
+    isForBusiness && 'Authorised signatory',
+  );
   const lines = [
-    ...[from, ...fromDetails, title].flatMap((text) => wrap(text, width)).map((text) => centred(text, width)),
+    ...given(from, ...fromDetails, title, copy)
+      .flatMap((text) => wrap(text, width))
+      .map((text) => centred(text, width)),
     rule,
     ...spread(number, date, width),
     ...to.flatMap((text) => wrap(text, width)),
+    ...toFill.map((label) => `${label} `.padEnd(width, '_')),
     rule,
-    ...items.flatMap((item) => itemLines(item, isForBusiness, width)),
+    ...spread('Item', `Amount ${gst}`, width),
+    ...items.flatMap((item) => itemLines(item, width)),
     rule,
     ...sums.flatMap(sum),
     ...sum(total),
     rule,
     ...notes.flatMap((text) => wrap(text, width)),
-    ...(isForBusiness ? ['', '', '', 'Authorised signatory'.padStart(width)] : []),
+    ...signatures.flatMap((who) => ['', '', '', who.padStart(width)]),
   ];
   return `${lines.join('\n')}\n`;
 }
 
-function itemLines(
-  { name, hsnCode, batch, expiry, quantity, price, discount, amount, ratePercent }: PrintedItem,
-  withCode: boolean,
-  width: number,
-): string[] {
+function itemLines({ name, discount, amount, ...item }: PrintedItem, width: number): string[] {
+  const { maker, hsnCode, batch, expiry, quantity, price, ratePercent } = item;
   const less = discount > 0 && `-${rupees(discount)}`;
   // Many receipt printers don't know the sign of multiplication either.
-  const sold = given(quantity.replace('×', 'x'), '@', rupees(price), less);
+  const sold = given(quantity.replace('×', 'x'), '@', priceText(price), less);
   const details = given(
+    labelled('Mfr', maker),
     labelled('B', batch),
     labelled('Exp', expiry),
-    isService(hsnCode) ? labelled('SAC', hsnCode) : withCode && labelled('HSN', hsnCode),
+    labelled(isService(hsnCode) ? 'SAC' : 'HSN', hsnCode),
     `GST ${ratePercent}%`,
   );
-  return [
-    ...wrap(name, width),
-    ...spread(` ${sold.join(' ')}`, rupees(amount), width),
-    ...wrap(details.join(' '), width - 1).map((text) => ` ${text}`),
-  ];
+  const indented = [...spread(sold.join(' '), rupees(amount), width - 1), ...inLines(details, width - 1)];
+  return [...wrap(name, width), ...indented.map((text) => ` ${text}`)];
 }
 
 /** The codes of services begin with these digits. */
@@ -51,6 +68,17 @@ function isService(code: string): boolean {
 
 function centred(text: string, width: number): string {
   return ' '.repeat(Math.floor((width - text.length) / 2)) + text;
+}
+
+/** Small facts beside each other, none of them broken that fits on a line. */
+function inLines(facts: string[], width: number): string[] {
+  return facts.reduce<string[]>((lines, fact) => {
+    const last = lines.at(-1);
+    const longer = `${last} ${fact}`;
+    return last && longer.length <= width
+      ? [...lines.slice(0, -1), longer]
+      : [...lines, ...wrap(fact, width)];
+  }, []);
 }
 
 /** One text at each end of a line, or of two lines when they don't fit on one. */

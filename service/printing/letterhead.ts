@@ -8,10 +8,12 @@ export function letterhead(
   state: State,
 ) {
   const branch = state.branches.get(branchId);
-  const organization = state.organizations.get(branch?.organizationId ?? '');
+  const { legalName = '', tradeName } = state.organizations.get(branch?.organizationId ?? '') ?? {};
+  const from = tradeName ?? legalName;
   return {
-    from: organization?.tradeName ?? organization?.legalName ?? '',
+    from,
     fromDetails: given(
+      legalName !== from && legalName,
       branch?.address && addressText(branch.address),
       labelled('Phone', branch?.phone),
       labelled('GSTIN', branchGstin ?? branch?.gstin),

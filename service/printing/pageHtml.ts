@@ -1,7 +1,7 @@
 import { html, type Html } from './html';
 
 interface Page {
-  /** Names the file when the page is saved. */
+  /** Names the file when the page is saved, and stands at the foot of each further page. */
   name: string;
   /** Who made it, then address, registrations and the like. */
   from: string;
@@ -17,7 +17,7 @@ interface Page {
 /** Our page for A4 paper, and for A5, which needs nothing from elsewhere. */
 export function pageHtml({ name, from, fromDetails, title, details, isLandscape, body }: Page): string {
   return html`<!doctype html>
-    <html lang="en">
+    <html lang="en" style="--name: ${JSON.stringify(name)}">
       <head>
         <meta charset="utf-8" />
         <title>${name}</title>
@@ -44,6 +44,19 @@ const STYLE = html`<style>
   /* Without a size, so that the print screen still lets people choose the paper. */
   @page {
     margin: 12mm 14mm;
+    @bottom-left {
+      content: var(--name);
+      font-size: 8pt;
+    }
+    @bottom-right {
+      content: counter(page) ' / ' counter(pages);
+      font-size: 8pt;
+    }
+  }
+  @page :first {
+    @bottom-left {
+      content: none;
+    }
   }
   body {
     font:
@@ -88,8 +101,7 @@ const STYLE = html`<style>
     margin-bottom: 5mm;
   }
   tr,
-  section,
-  .sums {
+  section {
     break-inside: avoid;
   }
   th,
@@ -104,27 +116,44 @@ const STYLE = html`<style>
     text-align: right;
     white-space: nowrap;
   }
+  /* A second line of an item, which is about its name. */
+  td div + div {
+    font-size: 0.9em;
+  }
   /* A pack's name may need two lines, but not one for each word. */
   .quantity {
     min-width: 7em;
     white-space: normal;
   }
-  .sums {
+  .sums,
+  .sums + section {
     break-before: avoid;
-    font-size: 1em;
-    margin-left: auto;
+  }
+  .sums table {
+    margin: 0;
     width: 45%;
   }
   .sums tr:last-child td {
     border: 0;
-    font-size: 1.3em;
+    font-size: 1.4em;
     font-weight: 700;
   }
+  .fill {
+    border-bottom: 0.5pt solid;
+    min-width: 90mm;
+    padding-top: 3mm;
+  }
   .signature {
+    display: flex;
+    flex-direction: column;
+    min-height: 20mm;
     text-align: center;
   }
+  .signature:last-child {
+    margin-left: auto;
+  }
   .signature div:last-child {
-    margin-top: 14mm;
+    margin-top: auto;
   }
 </style>`;
 

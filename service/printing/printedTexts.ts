@@ -1,15 +1,32 @@
+import type { ProductPack } from '@/features/catalog/products/pack';
 import { formatInr, formatQuantity } from '@/format/money';
 
+import type { PrintedItem } from './printedDocument';
 import { unitWord, type Product } from '../catalog/product';
+import { isAmount } from '../money/amounts';
 
-/** "15 × 1 SACHET", "2 × Strip of 10", but "5 tablets". */
-export function quantityText(quantity: number, unitName: string, product: Product | undefined): string {
-  const isLoose = product && unitName === unitWord(product);
-  return isLoose ? looseText(quantity, product) : `${formatQuantity(quantity)} × ${unitName}`;
+/**
+ * How much it was of a product and what one cost, before any discount: whole packs ("15 × 1 SACHET"), else loose units
+ * ("5 tablets"), whose price multiplies too.
+ */
+export function countedItem(
+  product: Product | undefined,
+  units: number,
+  amount: number,
+  pack?: Pick<ProductPack, 'name' | 'unitsPerPack'>,
+): Pick<PrintedItem, 'quantity' | 'price'> {
+  const word = product && unitWord(product, units);
+  const packs = units / (pack?.unitsPerPack ?? 1);
+  if (!pack || pack.name === (product && unitWord(product)) || !Number.isInteger(packs)) {
+    return { quantity: given(formatQuantity(units), word).join(' '), price: amount / units };
+  }
+  return { quantity: `${formatQuantity(packs)} × ${pack.name}`, price: amount / packs };
 }
 
-export function looseText(units: number, product: Product | undefined): string {
-  return given(formatQuantity(units), product && unitWord(product, units)).join(' ');
+/** With four decimals where the price of one isn't a whole number of paise. */
+export function priceText(price: number): string {
+  const exact = Number(price.toFixed(4));
+  return formatInr(exact, { symbol: false, decimals: isAmount(exact) ? 2 : 4 });
 }
 
 /** Without the rupee sign, which many receipt printers don't know. */

@@ -42,9 +42,9 @@ export function reportHtml(
   return pageHtml({
     name: `${title} ${span}`,
     from: business,
-    fromDetails: [branch.name, ...fromDetails],
+    fromDetails,
     title,
-    details: [span],
+    details: [branch.name, span],
     isLandscape,
     body: html`${tables.map(tableHtml)} ${notes.map(line)}`,
   });

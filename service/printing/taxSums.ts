@@ -1,46 +1,39 @@
 import type { PrintedSum } from './printedDocument';
 import { toRupees } from '../money/amounts';
+import type { State } from '../records/state';
+import { isUnionTerritory } from '../setup/gstStates';
 
-interface TaxFigures {
-  cgstTotal: number;
-  sgstTotal: number;
-  igstTotal: number;
-  cessTotal?: number;
-  roundOff?: number;
-}
-
-/** What a document has of one rate; the value is in paise, without GST. */
+/** What a document has of one rate, in paise; the value is without GST. */
 interface RatedPart {
   ratePercent: number;
   taxable: number;
+  cgst: number;
+  sgst: number;
+  igst: number;
+  cess?: number;
 }
 
-/** Only what the document has: no IGST within a state, no rounding of a whole sum. */
+/** The value and the taxes of each rate. Only what the document has: no IGST within a state, no rounding of a whole sum. */
 export function taxSums(
+  state: State,
+  { branchId, roundOff }: { branchId: string; roundOff: number },
   parts: RatedPart[],
-  { cgstTotal, sgstTotal, igstTotal, cessTotal = 0, roundOff = 0 }: TaxFigures,
 ): PrintedSum[] {
+  const ofState = isUnionTerritory(state.branches.get(branchId)?.stateCode) ? 'UTGST' : 'SGST';
+  const rates = [...new Set(parts.map(({ ratePercent }) => ratePercent))].sort((a, b) => a - b);
   return [
-    ...valuesByRate(parts),
-    { label: 'CGST', amount: cgstTotal },
-    { label: 'SGST', amount: sgstTotal },
-    { label: 'IGST', amount: igstTotal },
-    { label: 'Cess', amount: cessTotal },
+    ...rates.flatMap((rate) => {
+      const rated = parts.filter(({ ratePercent }) => ratePercent === rate);
+      const sumOf = (figure: 'taxable' | 'cgst' | 'sgst' | 'igst' | 'cess') =>
+        toRupees(rated.reduce((sum, { [figure]: paise = 0 }) => sum + paise, 0));
+      return [
+        { label: rate > 0 ? `Taxable at ${rate}%` : 'Exempt value', amount: sumOf('taxable') },
+        { label: `CGST ${rate / 2}%`, amount: sumOf('cgst') },
+        { label: `${ofState} ${rate / 2}%`, amount: sumOf('sgst') },
+        { label: `IGST ${rate}%`, amount: sumOf('igst') },
+        { label: 'Cess', amount: sumOf('cess') },
+      ];
+    }),
     { label: 'Round off', amount: roundOff },
   ].filter(({ amount }) => amount !== 0);
-}
-
-/** Returns want the value of each rate, and what bears no GST by itself. */
-function valuesByRate(parts: RatedPart[]): PrintedSum[] {
-  const rates = [...new Set(parts.map(({ ratePercent }) => ratePercent))].sort((a, b) => a - b);
-  const labelOf = (rate: number) => {
-    if (rate === 0) return 'Exempt value';
-    return rates.some((other) => other > 0 && other !== rate) ? `Taxable at ${rate}%` : 'Taxable value';
-  };
-  return rates.map((rate) => ({
-    label: labelOf(rate),
-    amount: toRupees(
-      parts.reduce((sum, { ratePercent, taxable }) => (ratePercent === rate ? sum + taxable : sum), 0),
-    ),
-  }));
 }

@@ -8,18 +8,16 @@ import type { PurchaseReturn, ReturnedLine } from './purchaseReturn';
 import { toPaise } from '../money/amounts';
 import { letterhead } from '../printing/letterhead';
 import type { PrintedDocument, PrintedItem } from '../printing/printedDocument';
-import { given, labelled, looseText } from '../printing/printedTexts';
+import { countedItem, given, labelled } from '../printing/printedTexts';
 import { taxSums } from '../printing/taxSums';
 import type { State } from '../records/state';
 import { addressText } from '../setup/address';
-import { hsnDigitsAt } from '../setup/settings';
+import { printedHsnCode } from '../setup/settings';
 
 /** A debit note as the supplier gets it. */
 export function printedDebitNote(made: PurchaseReturn, state: State): PrintedDocument {
   const supplier = state.suppliers.get(made.supplierId);
   const receipt = state.receipts.get(made.receiptId);
-  const sums = billSums(made);
-  const hsnDigits = hsnDigitsAt(state, made.branchId);
   return {
     ...letterhead(made, state),
     title: 'DEBIT NOTE',
@@ -33,12 +31,10 @@ export function printedDebitNote(made: PurchaseReturn, state: State): PrintedDoc
         `Against invoice ${receipt.supplierInvoiceNumber} of ${formatBusinessDate(receipt.supplierInvoiceDate)}`,
     ),
     isForBusiness: true,
-    items: made.lines.map((line) => printedLine(line, state, hsnDigits)),
-    sums: taxSums(
-      made.lines.map(({ ratePercent, taxable }) => ({ ratePercent, taxable: toPaise(taxable) })),
-      sums,
-    ),
-    total: { label: 'TOTAL CREDIT', amount: sums.total },
+    gst: 'before GST',
+    items: made.lines.map((line) => printedLine(line, made, state)),
+    sums: taxSums(state, made, made.lines.map(inPaise)),
+    total: { label: 'TOTAL', amount: billSums(made).total },
     notes: given(
       labelled('Reason', translate('en', `purchasing.returnReason.${uncapitalized(made.reason)}`)),
       made.notes,
@@ -46,15 +42,32 @@ export function printedDebitNote(made: PurchaseReturn, state: State): PrintedDoc
   };
 }
 
-function printedLine(line: ReturnedLine, state: State, hsnDigits: number): PrintedItem {
+function inPaise({ ratePercent, taxable, cgst, sgst, igst, cess }: ReturnedLine) {
+  return {
+    ratePercent,
+    taxable: toPaise(taxable),
+    cgst: toPaise(cgst),
+    sgst: toPaise(sgst),
+    igst: toPaise(igst),
+    cess: toPaise(cess),
+  };
+}
+
+function printedLine(line: ReturnedLine, made: PurchaseReturn, state: State): PrintedItem {
   const product = state.products.get(line.productId);
+  const packId = state.receipts.get(made.receiptId)?.lines[line.receiptLineNumber - 1]?.packId;
   return {
     name: product?.name ?? '',
-    hsnCode: product?.hsnCode?.slice(0, hsnDigits) ?? '',
+    maker: product?.manufacturerName,
+    hsnCode: printedHsnCode(state, made, product?.hsnCode),
     batch: line.batchNumber,
     expiry: formatExpiry(line.expiryDate),
-    quantity: looseText(line.quantity, product),
-    price: line.taxable / line.quantity,
+    ...countedItem(
+      product,
+      line.quantity,
+      line.taxable,
+      product?.packs.find(({ id }) => id === packId),
+    ),
     discount: 0,
     ratePercent: line.ratePercent,
     amount: line.taxable,

@@ -123,6 +123,7 @@ it('prints a debit note for the supplier', async () => {
   const { body: receipt } = await print('text?width=32');
   expect(receipt).toContain('DEBIT NOTE');
   expect(receipt).toContain('Against invoice MD/9001 of');
-  expect(receipt).toMatch(/TOTAL CREDIT +73\.50/);
+  expect(receipt).toMatch(/6 x Strip of 10 @ 11\.6667 +70\.00/);
+  expect(receipt).toMatch(/TOTAL +73\.50/);
   expect((await print('html')).body).toContain('Reason Near expiry');
 });

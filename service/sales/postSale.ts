@@ -115,6 +115,7 @@ function invoiceLine(quoted: QuoteLine, position: number): InvoiceLine {
   return {
     lineNumber: position + 1,
     productName: line.product.name,
+    manufacturerName: line.product.manufacturerName,
     hsnCode: line.product.hsnCode,
     ...lineFigures(quoted),
     unitsPerSaleUnit: line.unitsPerSaleUnit,

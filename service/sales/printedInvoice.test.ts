@@ -39,8 +39,11 @@ it('gives a business of another state what it needs to claim the GST, which is t
   const bill = await sell({ customerId: 'b-3', deliveryCharge: 30 });
   const receipt = await printed(bill, 'text?width=48');
   for (const words of [
+    'Nirogdhara Medicals Private Limited',
     'TAX INVOICE',
+    'ORIGINAL FOR RECIPIENT',
     'Place of supply Goa (30)',
+    'Mfr Nirjhari Generics',
     'HSN 300490 GST 5%',
     'SAC 996813 GST 18%',
     'Reverse charge: No',
@@ -50,8 +53,8 @@ it('gives a business of another state what it needs to claim the GST, which is t
   }
   const listed = [amountOf(receipt, '2 x Strip of 10 @'), amountOf(receipt, '1 @ 30.00')];
   const values = ['Taxable at 5%', 'Taxable at 18%'].map((label) => amountOf(receipt, label));
-  const igst = amountOf(receipt, 'IGST');
-  expect(sumInPaise(listed)).toBe(sumInPaise([...values, igst]));
+  const igst = ['IGST 5%', 'IGST 18%'].map((label) => amountOf(receipt, label));
+  expect(sumInPaise(listed)).toBe(sumInPaise([...values, ...igst]));
 
   const { body } = await pharmacy.ask('GET', '/reports/gst/gstr1?registrationId=gst-27&month=2026-03', {
     as: 'owner',
@@ -61,18 +64,57 @@ it('gives a business of another state what it needs to claim the GST, which is t
     [5, '30', values[0]],
     [18, '30', values[1]],
   ]);
-  expect(sumInPaise(rates.map(({ amounts }) => amounts.igst))).toBe(sumInPaise([igst]));
+  expect(sumInPaise(rates.map(({ amounts }) => amounts.igst))).toBe(sumInPaise(igst));
 });
 
-it('bills what bears no GST without a tax invoice, and keeps the quantity apart from a pack that begins with a number', async () => {
+it('keeps the quantity apart from a pack that begins with a number, and has loose units multiply', async () => {
   const { id, lines } = await sell({});
-  const untaxed = lines.map((line) => ({ ...line, quantity: 15, saleUnitName: '1 SACHET', ratePercent: 0 }));
-  pharmacy.state.invoices.change(id, { lines: untaxed, cgstTotal: 0, sgstTotal: 0 });
-  const page = await printed({ id } as Invoice, 'html');
-  expect(page).toContain('BILL OF SUPPLY');
-  expect(page).toContain('15 × 1 SACHET');
-  expect(page).not.toMatch(/TAX INVOICE|Taxable|Reverse charge/);
+  const sachets = { saleUnitName: '1 SACHET', unitsPerSaleUnit: 1, baseUnits: 15, net: 42 };
+  const loose = { saleUnitName: 'Strip of 15', unitsPerSaleUnit: 15, baseUnits: 4, net: 8.67 };
+  pharmacy.state.invoices.change(id, {
+    lines: lines.flatMap((line) => [
+      { ...line, ...sachets },
+      { ...line, ...loose },
+    ]),
+  });
+  const receipt = await printed({ id } as Invoice, 'text');
+  expect(receipt).toContain('15 x 1 SACHET @ 2.80');
+  expect(receipt).toContain('4 tablets @ 2.1675');
+});
 
-  pharmacy.state.invoices.change(id, { deliveryCharge: 30, deliveryRatePercent: 18 });
-  expect(await printed({ id } as Invoice, 'html')).toContain('TAX INVOICE');
+it.each([
+  ['exempt goods', [0], 'b-1', 'BILL OF SUPPLY', false],
+  ['taxed goods', [5], null, 'TAX INVOICE', false],
+  ['both to a consumer', [0, 5], null, 'INVOICE-CUM-BILL OF SUPPLY', false],
+  ['both to a business', [0, 5], 'b-1', 'TAX INVOICE', true],
+])('calls the paper for %s as the law does', async (_goods, rates, customerId, title, isOriginal) => {
+  const { id, lines } = await sell({ customerId });
+  pharmacy.state.invoices.change(id, {
+    lines: lines.flatMap((line) => rates.map((ratePercent) => ({ ...line, ratePercent }))),
+  });
+  const receipt = await printed({ id } as Invoice, 'text');
+  expect(receipt).toMatch(new RegExp(`^ *${title}$`, 'm'));
+  expect(receipt.includes('ORIGINAL FOR RECIPIENT')).toBe(isOriginal);
+  expect(receipt.includes('Taxable at')).toBe(rates.includes(5));
+});
+
+it('asks who a consumer is and where they live from a taxable value of 50,000 rupees on', async () => {
+  const { id, lines } = await sell({});
+  const toFill = async (net: number) => {
+    pharmacy.state.invoices.change(id, { lines: lines.map((line) => ({ ...line, net })) });
+    return (await printed({ id } as Invoice, 'text')).match(/^\w+(?= _+$)/gm);
+  };
+  expect(await toFill(52_499)).toBeNull();
+  expect(await toFill(52_500)).toEqual(['Name', 'Address', 'State']);
+  pharmacy.state.invoices.change(id, { customerName: 'Lata Joshi', customerStateCode: '27' });
+  expect(await toFill(52_500)).toEqual(['Address']);
+});
+
+it.each([
+  ['27', 'SGST 2.5%'],
+  ['04', 'UTGST 2.5%'],
+])('calls the share of state %s by its name', async (stateCode, label) => {
+  const bill = await sell({});
+  pharmacy.state.branches.change('kothrud', { stateCode });
+  expect(await printed(bill, 'text')).toMatch(new RegExp(`^${label}`, 'm'));
 });

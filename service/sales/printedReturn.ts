@@ -5,14 +5,15 @@ import { translate, type Translate } from '@/i18n/translate';
 
 import { taxedParts } from './billGst';
 import { customerLines, paymentText } from './printedInvoice';
+import type { Invoice } from './salesInvoice';
 import type { SalesReturn } from './salesReturn';
 import { letterhead } from '../printing/letterhead';
 import type { PrintedDocument, PrintedItem } from '../printing/printedDocument';
-import { given, labelled, looseText, rupees } from '../printing/printedTexts';
+import { countedItem, given, labelled, rupees } from '../printing/printedTexts';
 import { taxSums } from '../printing/taxSums';
 import type { State } from '../records/state';
 import { refuse } from '../server/refuse';
-import { hsnDigitsAt } from '../setup/settings';
+import { printedHsnCode } from '../setup/settings';
 
 const english: Translate = (key, options) => translate('en', key, options);
 
@@ -30,8 +31,9 @@ export function printedReturn(note: SalesReturn, state: State): PrintedDocument 
       `Against invoice ${note.invoiceNumber} of ${formatBusinessDate(invoice.invoiceDate)}`,
     ],
     isForBusiness: invoice.customerGstin !== null,
-    items: note.lines.map((line) => printedLine(line, state, hsnDigitsAt(state, note.branchId))),
-    sums: taxSums(taxedParts(invoice, note), note),
+    gst: 'incl. GST',
+    items: note.lines.map((line) => printedLine(line, invoice, state)),
+    sums: taxSums(state, note, taxedParts(invoice, note)),
     total: { label: 'GIVEN BACK', amount: note.refund },
     notes: given(
       ...note.refunds.map((refund) => paymentText({ ...refund, change: null })),
@@ -43,17 +45,17 @@ export function printedReturn(note: SalesReturn, state: State): PrintedDocument 
   };
 }
 
-function printedLine(line: SalesReturn['lines'][number], state: State, hsnDigits: number): PrintedItem {
-  const { productId, productName, hsnCode, batchNumber, expiryDate, units, net, ratePercent } = line;
+function printedLine(line: SalesReturn['lines'][number], invoice: Invoice, state: State): PrintedItem {
+  const sold = invoice.lines.find(({ lineNumber }) => lineNumber === line.invoiceLineNumber);
+  const pack = sold && { name: sold.saleUnitName, unitsPerPack: sold.unitsPerSaleUnit };
   return {
-    name: productName,
-    hsnCode: hsnCode?.slice(0, hsnDigits) ?? '',
-    batch: batchNumber,
-    expiry: formatExpiry(expiryDate),
-    quantity: looseText(units, state.products.get(productId)),
-    price: net / units,
+    name: line.productName,
+    hsnCode: printedHsnCode(state, invoice, line.hsnCode),
+    batch: line.batchNumber,
+    expiry: formatExpiry(line.expiryDate),
+    ...countedItem(state.products.get(line.productId), line.units, line.net, pack),
     discount: 0,
-    ratePercent,
-    amount: net,
+    ratePercent: line.ratePercent,
+    amount: line.net,
   };
 }

@@ -23,6 +23,8 @@ export interface InvoiceLine {
   lineNumber: number;
   productId: string;
   productName: string;
+  /** Bills of an older data file don't say it. */
+  manufacturerName?: string | null;
   hsnCode: string | null;
   quantity: number;
   saleUnitName: string;

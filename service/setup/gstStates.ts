@@ -47,6 +47,13 @@ export function stateNameOf(code: string): string {
   return GST_STATES.find((state) => state.code === code)?.name ?? '';
 }
 
+/** Their share of the GST is called UTGST; Delhi, Jammu and Kashmir, and Puducherry have laws of their own and SGST. */
+const UNION_TERRITORIES = ['04', '26', '31', '35', '38'];
+
+export function isUnionTerritory(code: string | undefined): boolean {
+  return code !== undefined && UNION_TERRITORIES.includes(code);
+}
+
 /** Nothing new is registered or opened under a code that is out of use. */
 export function isCurrentState(code: string): boolean {
   return GST_STATES.some((state) => state.isCurrent && state.code === code);

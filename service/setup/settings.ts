@@ -64,9 +64,14 @@ export function changeSettings(state: State, organizationId: string, given: Sett
   return after;
 }
 
-/** How much of an HSN code the documents of a branch show. */
-export function hsnDigitsAt(state: State, branchId: string): number {
-  return settingsOf(state, state.branches.get(branchId)?.organizationId ?? '').hsnDigitsOnInvoice;
+/** As much of an HSN code as the documents of a branch show. */
+export function printedHsnCode(
+  state: State,
+  { branchId }: { branchId: string },
+  code: string | null | undefined,
+): string {
+  const { hsnDigitsOnInvoice } = settingsOf(state, state.branches.get(branchId)?.organizationId ?? '');
+  return code?.slice(0, hsnDigitsOnInvoice) ?? '';
 }
 
 interface Rule {
