@@ -226,6 +226,24 @@ describe('acting on a record', () => {
     expect(result.current.dialog).toMatchObject({ visible: false, error: null });
   });
 
+  it('asks again about what a colleague has changed since the question opened', async () => {
+    const newest = { ...supplier, termsDays: 60 };
+    const send = jest.fn(async () => newest);
+    const { result } = renderHook(() =>
+      useRecordAction({ send, latest: async () => newest, onDone: () => {} }),
+    );
+    act(() => result.current.ask(supplier));
+    await act(async () => result.current.dialog.onConfirm());
+    expect(send).not.toHaveBeenCalled();
+    expect(result.current).toMatchObject({
+      asked: newest,
+      dialog: { visible: true, error: { message: expect.stringContaining('Look at it again') } },
+    });
+    await act(async () => result.current.dialog.onConfirm());
+    expect(send).toHaveBeenCalledWith(newest, expect.anything());
+    expect(result.current.dialog.visible).toBe(false);
+  });
+
   it('stays open with the refusal and what was typed', async () => {
     const { result, send, onRefused, ask, type, confirm } = openPage();
     send.mockRejectedValueOnce(new ApiError({ status: 409, message: 'Already cancelled.' }));
@@ -239,6 +257,9 @@ describe('acting on a record', () => {
     });
     expect(result.current.reason.value).toBe('Typed twice');
     expect(onRefused).toHaveBeenCalledTimes(1);
+    expect(result.current.dialog.isRefused).toBe(true);
+    ask();
+    expect(result.current.dialog.isRefused).toBe(false);
   });
 });
 

@@ -1,13 +1,22 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 
+import { isRefusal } from '@/api/ApiError';
+import { fieldErrors } from '@/api/formErrors';
+import { t } from '@/i18n/translate';
 import { newId } from '@/platform/newId';
 
+import { saysTheSame } from './keepUnchanged';
 import { outcomeOf } from './outcomeOf';
 import { useAction } from './useAction';
 
 interface ActionOptions<Asked, Answer> {
   /** Sends the record as it was on screen when the question opened, its version included. */
   send: (asked: Asked, question: { reason: string; idempotencyKey: string }) => Promise<Answer>;
+  /**
+   * Loads and shows what was asked about as it is by now, for requests that name no version. Where a colleague has
+   * changed it meanwhile, nothing is done: the question then stands about the newer record.
+   */
+  latest?: (asked: Asked) => Promise<Asked>;
   /** Puts the answer in place, tells the list, shows the toast. The dialog is closed by then. */
   onDone: (answer: Answer, asked: Asked) => void;
   /** Loads the record again: what was refused is mostly out of date on screen. */
@@ -31,6 +40,8 @@ interface RecordAction<Asked> {
     visible: boolean;
     busy: boolean;
     error: Error | null;
+    /** The server has said no, and would say it again to the same question. */
+    isRefused: boolean;
     onConfirm: () => void;
     onDismiss: () => void;
   };
@@ -43,6 +54,8 @@ interface Question<Asked> {
   about?: Asked;
   reason: string;
   idempotencyKey: string;
+  /** The server has said no to it as it stands. */
+  isRefused: boolean;
 }
 
 /** How long a failure waits for the record, which may show that all went well. */
@@ -54,6 +67,7 @@ const LOOK_AGAIN_MS = 3000;
  */
 export function useRecordAction<Asked, Answer>({
   send,
+  latest,
   onDone,
   onRefused,
   outcome,
@@ -63,17 +77,30 @@ export function useRecordAction<Asked, Answer>({
     isOpen: false,
     reason: '',
     idempotencyKey: '',
+    isRefused: false,
   });
   const change = (changes: Partial<Question<Asked>>) => setQuestion((now) => ({ ...now, ...changes }));
 
-  const act = async (about: Asked, { reason, idempotencyKey }: Omit<Question<Asked>, 'isOpen' | 'about'>) => {
+  const act = async (
+    about: Asked,
+    { reason, idempotencyKey }: Pick<Question<Asked>, 'reason' | 'idempotencyKey'>,
+  ) => {
     const done = await run(async () => {
-      change({ about });
+      change({ about, isRefused: false });
+      const now = latest ? await latest(about) : about;
+      if (!saysTheSame(now, about)) {
+        change({ about: now });
+        throw new Error(t('common.form.changedBeforeDone'));
+      }
       const { result, failure } = await outcomeOf(async () => ({
         answer: await send(about, { reason: reason.trim(), idempotencyKey }),
       }));
       if (!failure) return result;
       await Promise.race([onRefused?.(), pause(LOOK_AGAIN_MS)]);
+      const { result: newest = about } = await outcomeOf(async () =>
+        Promise.race([latest?.(about), pause(LOOK_AGAIN_MS)]),
+      );
+      change({ about: newest, isRefused: isFinal(failure) && saysTheSame(newest, about) });
       throw failure;
     });
     if (done) finish(done.answer, about);
@@ -104,6 +131,7 @@ export function useRecordAction<Asked, Answer>({
       visible: question.isOpen && !isDone,
       busy,
       error: isDone ? null : error,
+      isRefused: error !== null && question.isRefused,
       onConfirm: () => void act(question.about as Asked, question),
       onDismiss: () => change({ isOpen: false, reason: '' }),
     },
@@ -115,6 +143,11 @@ export function useRecordAction<Asked, Answer>({
   };
 }
 
-function pause(ms: number): Promise<void> {
-  return new Promise((resolve) => setTimeout(resolve, ms));
+/** Whether the server has refused the action itself, and not how it was explained. */
+function isFinal(failure: Error): boolean {
+  return isRefusal(failure) && Object.keys(fieldErrors(failure)).length === 0;
+}
+
+function pause(ms: number): Promise<undefined> {
+  return new Promise((resolve) => setTimeout(() => resolve(undefined), ms));
 }

@@ -1,7 +1,8 @@
-import { useState, type ReactNode } from 'react';
+import { Children, useState, type ReactNode } from 'react';
 
 import { fieldErrors, formMessage } from '@/api/formErrors';
 import type { Message } from '@/i18n/message';
+import { useT } from '@/i18n/useLanguage';
 
 import { AppDialog } from './AppDialog';
 import type { DialogControl } from './OpenModal';
@@ -29,6 +30,8 @@ interface ConfirmDialogProps extends DialogControl {
   busy: boolean;
   /** Why the last try failed. */
   error: Error | null;
+  /** The server would say no again. Where nothing can be chosen otherwise, only the way out is left. */
+  isRefused?: boolean;
   /** Something in `children` has still to be filled in. */
   confirmDisabled?: boolean;
   /** For an action that has to be explained. */
@@ -45,14 +48,18 @@ export function ConfirmDialog({
   visible,
   busy,
   error,
+  isRefused = false,
   confirmDisabled = false,
   reason,
   onConfirm,
   children,
+  cancelLabel,
   ...dialog
 }: ConfirmDialogProps) {
+  const t = useT();
   const opening = useOpening(visible);
   const [remindedIn, setRemindedIn] = useState<number>();
+  const isOver = isRefused && Children.count(children) === 0;
   const isMissing = reason?.value.trim() === '';
   const [complaint] = Object.values(fieldErrors(error));
 
@@ -62,10 +69,11 @@ export function ConfirmDialog({
       visible={visible}
       loading={busy}
       confirmDisabled={confirmDisabled || (isMissing && !reason?.missing)}
-      onConfirm={() => (isMissing ? setRemindedIn(opening) : onConfirm())}
+      onConfirm={isOver ? undefined : () => (isMissing ? setRemindedIn(opening) : onConfirm())}
+      cancelLabel={isOver ? t('common.actions.close') : cancelLabel}
     >
       {children}
-      {reason && (
+      {reason && !isOver && (
         <AppTextInput
           multiline
           label={reason.label}

@@ -65,6 +65,7 @@ export const common = {
     fieldsNeedAttention: 'Some fields need attention.',
     changedMeanwhile:
       'A newer version was saved meanwhile. What you typed is kept: check it, then save again.',
+    changedBeforeDone: 'Someone else has just changed this. Look at it again before you go on.',
     changedTo: 'Changed to “{{value}}” by someone else. Save again to keep yours.',
     changedToo: 'Changed by someone else. Save again to keep yours.',
     choose: 'Choose',

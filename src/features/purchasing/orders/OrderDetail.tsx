@@ -56,6 +56,12 @@ const QUESTIONS = {
   },
 } as const;
 
+/** What is done with an order, and the order as it was seen then. */
+interface Step {
+  name: OrderStep;
+  about: PurchaseOrder;
+}
+
 interface OrderDetailProps {
   id: string;
   navigation: RecordNavigation;
@@ -75,17 +81,21 @@ export function OrderDetail({ id, navigation, embedded = false, onChange }: Orde
   useHeaderTitle(navigation, order.data?.supplierName, !embedded);
 
   const step = useRecordAction({
-    send: (asked: OrderStep, { idempotencyKey }) => moveOrder(api, id, asked, idempotencyKey),
-    onDone: (moved, asked) => {
+    send: ({ name }: Step, { idempotencyKey }) => moveOrder(api, id, name, idempotencyKey),
+    latest: async ({ name }) => {
+      const current = await fetchOrder(api, id);
+      order.setData(current);
+      return { name, about: current };
+    },
+    onDone: (moved, { name }) => {
       order.setData(moved);
       setChanges((count) => count + 1);
-      show(t(DONE[asked]), { tone: 'success' });
+      show(t(DONE[name]), { tone: 'success' });
       onChange?.();
     },
-    onRefused: order.reload,
-    outcome: (asked) => order.data?.status === STATUS_AFTER[asked] && order.data,
+    outcome: ({ name }) => order.data?.status === STATUS_AFTER[name] && order.data,
   });
-  const question = QUESTIONS[step.asked === 'close' ? 'close' : 'cancel'];
+  const question = QUESTIONS[step.asked?.name === 'close' ? 'close' : 'cancel'];
 
   return (
     <DataScreen
@@ -100,7 +110,7 @@ export function OrderDetail({ id, navigation, embedded = false, onChange }: Orde
             order={order.data}
             navigation={navigation}
             isBusy={step.dialog.busy}
-            onSend={() => step.actAtOnce('send')}
+            onSend={() => order.data && step.actAtOnce({ name: 'send', about: order.data })}
           />
         )
       }
@@ -120,7 +130,7 @@ export function OrderDetail({ id, navigation, embedded = false, onChange }: Orde
                   title={t(
                     ending === 'close' ? 'purchasing.orders.closeButton' : 'purchasing.orders.cancelOrder',
                   )}
-                  onPress={() => step.ask(ending)}
+                  onPress={() => step.ask({ name: ending, about: loaded })}
                   testID={`order-${ending}`}
                 />
               </DangerZone>

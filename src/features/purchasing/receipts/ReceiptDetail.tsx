@@ -9,8 +9,6 @@ import { useSnackbar } from '@/components/feedback/useSnackbar';
 import { StickyActionBar } from '@/components/layout/StickyActionBar';
 import { ConfirmDialog } from '@/components/overlays/ConfirmDialog';
 import { DataScreen } from '@/components/states/DataScreen';
-import { saysTheSame } from '@/data/keepUnchanged';
-import { outcomeOf } from '@/data/outcomeOf';
 import { useRecordAction } from '@/data/useRecordAction';
 import { useScreenData } from '@/data/useScreenData';
 import { formatInr } from '@/format/money';
@@ -63,23 +61,19 @@ export function ReceiptDetail({ id, navigation, onChange, onClose }: ReceiptDeta
   const post = useRecordAction({
     send: ({ warnings }: GoodsReceipt, { idempotencyKey }) =>
       postReceipt(api, id, { acceptWarnings: warnings.length > 0, idempotencyKey }),
+    latest: async () => {
+      const current = await fetchReceipt(api, id);
+      receipt.setData(current);
+      return current;
+    },
     onDone: (posted) => {
       receipt.setData(posted);
       setWasPostedHere(true);
       show(t('purchasing.receipts.posted'), { tone: 'success' });
       onChange?.();
     },
-    onRefused: () => askAgain(),
     outcome: () => receipt.data?.status === 'Posted' && receipt.data,
   });
-  /** A warning that has come up since has to be read before it is accepted. */
-  const askAgain = async () => {
-    const { result: current } = await outcomeOf(() => fetchReceipt(api, id));
-    if (!current) return;
-    receipt.setData(current);
-    const isSame = saysTheSame(current.warnings, post.asked?.warnings);
-    if (mayChange(current) && !isSame) post.ask(current);
-  };
   const discard = useRecordAction({
     send: (_draft: GoodsReceipt, { idempotencyKey }) => discardReceipt(api, id, idempotencyKey),
     onDone: (discarded) => {
