@@ -129,6 +129,17 @@ export function drawPage({ device, keyboard, surface }: Phone): string {
       )
       .join('');
 
+  /** Android fades the edges behind which a scroll view goes on. */
+  function fadeCss(scroller: View, { x, y, width, height }: Place): string {
+    const content = surface.placeOf(scroller.children.at(-1) ?? scroller);
+    const fade = px(scroller.props.fadingEdgeLength) ?? 0;
+    const [side, before, after] = scroller.props.horizontal
+      ? ['right', x - content.x, content.x + content.width - x - width]
+      : ['bottom', y - content.y, content.y + content.height - y - height];
+    const [start, end] = [before, after].map((hidden) => (hidden >= 1 ? fade : 0));
+    return `mask-image:linear-gradient(to ${side},#0000,#000 ${start},#000 calc(100% - ${end}),#0000)`;
+  }
+
   function drawView(view: View, parent: Pick<Place, 'x' | 'y'>): string {
     const { name, props, children } = view;
     const place = surface.placeOf(view);
@@ -176,7 +187,8 @@ export function drawPage({ device, keyboard, surface }: Phone): string {
       return `<svg style="${box}" viewBox="${size}">${children.map(drawOutline).join('')}</svg>`;
     }
     const inner = shownChildren(view).map((child) => drawView(child, place));
-    return `<div style="${box}">${inner.join('')}</div>`;
+    const fade = props.fadingEdgeLength ? fadeCss(view, place) : '';
+    return `<div style="${box};${fade}">${inner.join('')}</div>`;
   }
 
   const views = surface.views().map((view) => drawView(view, { x: 0, y: 0 }));

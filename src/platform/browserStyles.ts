@@ -6,5 +6,10 @@ export const drawnInSight: ViewStyle = {};
 /** Goes with a section that is hidden but kept; here its accessibility properties say it all. */
 export const sectionOutOfReach: ViewStyle = {};
 
+/** Goes with `fadingEdgeLength`, which here fades the edges by itself. */
+export function fadingEdges(_axis: 'x' | 'y', _length: number): ViewStyle {
+  return {};
+}
+
 /** Lets a line of typed text fill the box around it. */
 export const typedLine: TextStyle = { flex: 1 };

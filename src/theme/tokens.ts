@@ -22,6 +22,8 @@ export const layout = {
   gutterTablet: 24,
   cardPaddingPhone: 16,
   cardPaddingTablet: 20,
+  /** Over which a scrolled part of the screen fades where more of it follows. */
+  fadingEdge: 40,
 } as const;
 
 /** The largest system font scale that each kind of text follows. */

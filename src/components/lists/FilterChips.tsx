@@ -8,8 +8,9 @@ import {
   type ViewStyle,
 } from 'react-native';
 
+import { fadingEdges } from '@/platform/browserStyles';
 import { animateLayout } from '@/theme/motion';
-import { spacing } from '@/theme/tokens';
+import { layout, spacing } from '@/theme/tokens';
 
 import { useChosenChipInView } from './useChosenChipInView';
 import type { ChoiceOption, OptionValue } from '../fields/choiceOption';
@@ -41,6 +42,8 @@ type FilterChipsProps<Value extends OptionValue> = (OneChoice<Value> | ManyChoic
   style?: StyleProp<ViewStyle>;
   testID?: string;
 };
+
+const FADING_EDGES = fadingEdges('x', layout.fadingEdge);
 
 /** Narrows down what a list shows. */
 export function FilterChips<Value extends OptionValue>({
@@ -108,7 +111,8 @@ export function FilterChips<Value extends OptionValue>({
       showsHorizontalScrollIndicator={false}
       keyboardShouldPersistTaps="handled"
       scrollEventThrottle={16}
-      style={[styles.strip, style]}
+      fadingEdgeLength={layout.fadingEdge}
+      style={[styles.strip, FADING_EDGES, style]}
       contentContainerStyle={[styles.line, { paddingHorizontal: inset }]}
     >
       {chips}

@@ -8,8 +8,9 @@ import {
   type ViewStyle,
 } from 'react-native';
 
+import { fadingEdges } from '@/platform/browserStyles';
 import { dialogRole } from '@/platform/dialog';
-import { spacing } from '@/theme/tokens';
+import { layout, spacing } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';
 
 import type { Presentation } from './modalFrame';
@@ -133,18 +134,21 @@ interface ModalBodyProps {
   children?: ReactNode;
 }
 
+const FADING_EDGES = fadingEdges('y', layout.fadingEdge);
+
 /** The part that gives way when a dialog or sheet is too high for the window. */
 function ModalBody({ scroll, fill, style, children }: ModalBodyProps) {
-  const [scrollRef, layout] = useScrollLayout();
+  const [scrollRef, scrollLayout] = useScrollLayout();
   const size = [styles.body, fill && styles.filling];
 
   if (!scroll) return <View style={[size, styles.content, style]}>{children}</View>;
   return (
-    <ScreenLayoutContext value={layout}>
+    <ScreenLayoutContext value={scrollLayout}>
       <ScrollView
         ref={scrollRef}
         keyboardShouldPersistTaps="handled"
-        style={size}
+        fadingEdgeLength={layout.fadingEdge}
+        style={[size, FADING_EDGES]}
         contentContainerStyle={[styles.content, style]}
       >
         {children}
