@@ -51,7 +51,7 @@ export function textWidth(text: string, weight: number): number {
 }
 
 function readWidths(weight: number): Map<number, number> {
-  const letters = new Map([0x200b, 0x200c, 0x200d].map((invisible) => [invisible, 0]));
+  const letters = new Map([0x200b, 0x200c, 0x200d, 0x2060].map((invisible) => [invisible, 0]));
   for (const face of FACES.filter((one) => one.weight === weight)) {
     const font = readTables(readFileSync(require.resolve(face.file)));
     const unitsPerEm = font('head').readUInt16BE(18);

@@ -26,7 +26,7 @@ export const ROOM_FOR_ROUNDING = 0.5;
 const DOT = '\u00a0·';
 
 /** What stays together in a line: a number keeps its hyphen, and an unseen space is one too. */
-const PIECES = /\n|(?:[^\S\n\u00a0]|\u200b)+|(?:[^\s\u200b-]|\u00a0|-\d)+-?|-/g;
+const PIECES = /\n|(?:[^\S\n\u00a0]|\u200b)+|(?:[^\s\u200b-]|\u00a0|-[\d\u2060])+-?|-/g;
 const SPACE = /^[\s\u200b]+$/;
 
 /** Breaks a text into lines as Android does, between words and after a hyphen. */

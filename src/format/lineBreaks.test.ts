@@ -12,9 +12,18 @@ test.each([
     'Up to 100% discount · 39 permissions · signed in 5 h ago',
     'Up to 100% discount_· 39_permissions_· signed in 5_h_ago',
   ],
+  [
+    'Exp 07/28 · 1 Strip of 10 × ₹21.00 · credit limit ₹5,000.00',
+    'Exp 07/28_· 1_Strip_of_10_×_₹21.00_· credit_limit_₹5,000.00',
+  ],
+  ['Gross profit -₹40.00', 'Gross profit -~₹40.00'],
   ['How long suppliers take. 0 to 60.', 'How long suppliers take. 0_to_60.'],
   ['उनका दोबारा ऑर्डर का लेवल भी नहीं है।', 'उनका दोबारा ऑर्डर का लेवल भी नहीं_है।'],
   ['Chlorhexidine Mouthwash (Shubroka) 0.2%', 'Chlorhexidine Mouthwash (Shubroka) 0.2%'],
 ])('"%s" breaks only where it reads well', (text, whole) => {
-  expect(withGoodBreaks(text)).toBe(whole.replaceAll('_', '\u00a0'));
+  expect(withGoodBreaks(text)).toBe(whole.replaceAll('_', '\u00a0').replaceAll('~', '\u2060'));
+});
+
+test('in large letters an amount may leave its words, which a line has no room for', () => {
+  expect(withGoodBreaks('Owes ₹20.00 · credit limit ₹5,000.00', 2)).toContain('credit limit');
 });

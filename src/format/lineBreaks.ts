@@ -3,6 +3,9 @@ import { MONTHS } from './dates';
 /** A blank at which no line breaks. */
 export const NBSP = '\u00a0';
 
+/** Like it, but without any width. */
+const WORD_JOINER = '\u2060';
+
 const months = Object.values(MONTHS).flat().join('|');
 const UNITS = 'mg|mcg|g|kg|ml|cm|mm|ML|MG|IU|KB|MB|GB|AM|PM|IST|min|h|units?|days?|to|मिनट|घंटे|दिन';
 const BEFORE_UNIT = new RegExp(`(\\d) (?=(?:${UNITS}|${months})(?![a-z]))`, 'g');
@@ -12,20 +15,26 @@ const BEFORE_REST = / (?=[·×] |ago\b)/g;
 const AFTER_COUNT = /(· \d[\d,.]*) /g;
 /** "· Out of stock": with so few letters it fits beside any amount, also in large type. */
 const SHORT_FACT = /(· )([^·]{1,14})(?=[ \u00a0]·|$)/g;
+/** "· credit limit ₹50,000.00" */
+const AMOUNT_FACT = /(?<=· )[^·]*₹[\d,.]+(?=[ \u00a0]·|$)/g;
+/** At the normal text size; a longer one may need more than a line. */
+const MOST_HELD = 26;
 /** Of a sentence, for a name may have to break there; a long word before it might not fit with it. */
 const BEFORE_SHORT_END = /^(.{24,} \S{1,8}) (?=\S{1,5}$)/;
 
 /**
  * Lets no line break part "500 mg", "29 Dec 2026", "HSN 3004", "of 10" or "210 × 297", no line begin with a dot, and no
- * last line be a mere "है।".
+ * last line be a mere "है।". An amount takes its words and its minus along; in large letters there is room for fewer.
  */
-export function withGoodBreaks(text: string): string {
+export function withGoodBreaks(text: string, fontScale = 1): string {
   return text
     .replace(BEFORE_UNIT, `$1${NBSP}`)
     .replace(BEFORE_FIGURE, `$1${NBSP}`)
     .replace(BEFORE_REST, NBSP)
     .replace(AFTER_COUNT, `$1${NBSP}`)
     .replace(SHORT_FACT, (_, dot, fact) => dot + fact.replaceAll(' ', NBSP))
+    .replace(AMOUNT_FACT, (fact) => (fact.length * fontScale > MOST_HELD ? fact : fact.replaceAll(' ', NBSP)))
+    .replaceAll('-₹', `-${WORD_JOINER}₹`)
     .replace(BEFORE_SHORT_END, `$1${NBSP}`);
 }
 

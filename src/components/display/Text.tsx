@@ -1,5 +1,6 @@
 import type { ReactNode } from 'react';
 import {
+  PixelRatio,
   StyleSheet,
   Text as PlainText,
   View,
@@ -27,7 +28,7 @@ export function Text({ variant, style, children, ...text }: TextProps) {
       {...text}
       style={[styles.text, { color: colors.onSurface }, fonts[variant ?? 'default'], style]}
     >
-      {typeof children === 'string' ? withGoodBreaks(children) : children}
+      {typeof children === 'string' ? withGoodBreaks(children, PixelRatio.getFontScale()) : children}
     </PlainText>
   );
 }
