@@ -66,8 +66,9 @@ const SIZES: Record<ButtonSize, { height: number; sidePadding: number }> = {
 
 const BORDER = 1;
 const ICON_SIZE = 20;
-/** Brings the small button up to the height of a touch target. */
+/** Bring the small button up to the height of a touch target, and a short word without a box to its width. */
 const SMALL_HIT_SLOP = { top: 4, bottom: 4 };
+const TEXT_HIT_SLOP = { left: 8, right: 8 };
 /** 12%, as the last two digits of a colour. */
 const RIPPLE_OPACITY = '1F';
 
@@ -112,6 +113,7 @@ export function AppButton({
     <Animated.View
       style={[
         styles.button,
+        variant !== 'text' && styles.boxed,
         look.container && { backgroundColor: colors[isOff ? 'surfaceDisabled' : look.container] },
         look.border && { borderWidth: BORDER, borderColor: colors[isOff ? 'outlineVariant' : look.border] },
         fullWidth && styles.fullWidth,
@@ -125,7 +127,10 @@ export function AppButton({
         role="button"
         rippleColor={`${colors[look.content]}${RIPPLE_OPACITY}`}
         disabled={isOff}
-        hitSlop={height === SIZES.sm.height ? SMALL_HIT_SLOP : undefined}
+        hitSlop={{
+          ...(height === SIZES.sm.height && SMALL_HIT_SLOP),
+          ...(variant === 'text' && TEXT_HIT_SLOP),
+        }}
         accessibilityLabel={
           loading && spokenLabel ? t('common.actions.inProgress', { label: spokenLabel }) : spokenLabel
         }
@@ -177,7 +182,8 @@ function sidePaddings(variant: ButtonVariant, sidePadding: number, hasIcon: bool
 }
 
 const styles = StyleSheet.create({
-  button: { minWidth: 64, borderRadius: radius.control },
+  button: { borderRadius: radius.control },
+  boxed: { minWidth: 64 },
   fullWidth: { alignSelf: 'stretch' },
   ownLine: { alignSelf: 'flex-start', marginLeft: -spacing.md },
   touchable: { flexGrow: 1, borderRadius: radius.control },

@@ -4,17 +4,25 @@ import { StyleSheet, View } from 'react-native';
 import { spacing } from '@/theme/tokens';
 
 import { AppButton } from './AppButton';
+import { useCrowded } from '../layout/useCrowded';
 import { useResponsive } from '../layout/useResponsive';
 
+interface ButtonsRowProps {
+  /** On a phone two stand in each line, equally wide, as in the row above or below. */
+  paired?: boolean;
+  children: ReactNode;
+}
+
 /** What can be done next, side by side as far as there is room; on a phone the buttons fill their lines. */
-export function ButtonsRow({ children }: { children: ReactNode }) {
+export function ButtonsRow({ paired = false, children }: ButtonsRowProps) {
   const { sizeClass } = useResponsive();
+  const isCrowded = useCrowded();
   return (
     <View style={styles.row}>
       {sizeClass === 'compact'
         ? Children.map(children, (child) =>
             isValidElement(child) && child.type === AppButton ? (
-              <View style={styles.filling}>{child}</View>
+              <View style={[styles.filling, paired && !isCrowded && styles.half]}>{child}</View>
             ) : (
               child
             ),
@@ -27,4 +35,5 @@ export function ButtonsRow({ children }: { children: ReactNode }) {
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: spacing.sm },
   filling: { flexGrow: 1, maxWidth: '100%' },
+  half: { flexBasis: '40%' },
 });

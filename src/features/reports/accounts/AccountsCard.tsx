@@ -112,7 +112,7 @@ export function AccountsCard({ branchId }: { branchId: string }) {
       testID="accounts"
     >
       <PeriodChoice value={period} onChange={setPeriod} testID="accounts-period" />
-      <ButtonsRow>
+      <ButtonsRow paired>
         {ACCOUNT_VIEWS.map((option) => (
           <AppButton
             key={option}
@@ -126,7 +126,7 @@ export function AccountsCard({ branchId }: { branchId: string }) {
           />
         ))}
       </ButtonsRow>
-      <ButtonsRow>
+      <ButtonsRow paired>
         <AppButton
           size="sm"
           variant="secondary"
