@@ -99,6 +99,17 @@ test('a second tap, however soon, is not taken for an answer to what has just op
   expect(phone.errors).toEqual([]);
 });
 
+test('a screen reader gets at the dialog in front, and at nothing behind it', async ({ startPhone }) => {
+  const phone = await startPhone();
+  await beginBill(phone);
+  expect(phone.heard()).toContain('Billing');
+  await phone.press(/^Take payment/);
+  expect(phone.heard()).toContain('Save invoice');
+  expect(phone.heard()).not.toContain('Billing');
+  await phone.goBack();
+  expect(phone.heard()).toContain('Billing');
+});
+
 test('above the keyboard stands why a sign-in was refused, and who could not be found', async ({
   startPhone,
 }) => {

@@ -60,7 +60,10 @@ export function createKeyboard(device: Device, surface: Surface) {
     },
     isFocused: (view: View) => focused?.tag === view.tag,
     /** Replaces what is in the field. */
-    type: (text: string) => focused && surface.send(focused, 'topChange', { text, eventCount: ++keystrokes }),
+    type(text: string) {
+      if (!focused) throw new Error(`No field is there for “${text}”.`);
+      surface.send(focused, 'topChange', { text, eventCount: ++keystrokes });
+    },
     /** The key at the lower right. */
     submit: () => focused && surface.send(focused, 'topSubmitEditing', { text: focused.props.text ?? '' }),
   };

@@ -81,6 +81,7 @@ export async function startPhone(options: PhoneOptions) {
   }
 
   const texts = () => surface.shown(isText).map(textOf);
+  const heard = () => surface.heard(isText).map(textOf);
 
   /** By testID, by label or by the words in it: the first that a finger gets at, else the one drawn last. */
   function find(name: string | RegExp, test?: (view: View) => boolean): View {
@@ -157,6 +158,8 @@ export async function startPhone(options: PhoneOptions) {
     fill,
     find,
     goBack,
+    /** The texts that a screen reader gets at. */
+    heard,
     open,
     press,
     settle,

@@ -1,5 +1,6 @@
 import type { createLayout, Place, Window } from './layout';
 import {
+  heardChildren,
   isField,
   isScroller,
   presentChildren,
@@ -93,6 +94,7 @@ export function createSurface({
       const line = { text: textOf(view), x: 0, y: 0, width, height };
       if (view.props.onTextLayout) tell('topTextLayout', { lines: Array(text?.lines).fill(line) });
       if (isField(view)) tell('topContentSizeChange', { contentSize: { width, height } });
+      if (isField(view) && view.props.autoFocus && !old) onFocus(view);
       if (view.name === 'RNCSafeAreaProvider')
         tell('topInsetsChange', {
           insets,
@@ -196,8 +198,10 @@ export function createSurface({
     registerEventHandler(handler: Dispatch) {
       dispatch = handler;
     },
-    dispatchCommand: (view: View, name: string, args: unknown[]) =>
-      setImmediate(() => command(view, name, args)),
+    dispatchCommand(view: View, name: string, args: unknown[]) {
+      // Android does it before it draws what has changed by now, and refuses the focus to a field without a size.
+      if (name !== 'focus' || placeOf(view).width > 0) setImmediate(() => command(view, name, args));
+    },
     configureNextLayoutAnimation: (_config: object, done: () => void) => setTimeout(done, 200),
     setIsJSResponder() {},
     sendAccessibilityEvent() {},
@@ -217,6 +221,7 @@ export function createSurface({
     isPresent,
     /** What can be seen, or could once it is scrolled to; the lowest first. */
     shown: (test?: (view: View) => boolean) => views().flatMap((view) => within(view, test, shownChildren)),
+    heard: (test?: (view: View) => boolean) => views().flatMap((view) => within(view, test, heardChildren)),
     placeOf,
     renderer,
     scrollBy: (scroller: View, way: number) => scrollTo(scroller, (scrolled.get(scroller.tag) ?? 0) + way),

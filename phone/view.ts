@@ -66,6 +66,10 @@ export const shownChildren = (view: View): View[] =>
     .filter(({ props }) => props.display !== 'none' && props.opacity !== 0)
     .sort((one, other) => (one.props.zIndex ?? 0) - (other.props.zIndex ?? 0));
 
+/** The children that a screen reader gets at. */
+export const heardChildren = (view: View): View[] =>
+  shownChildren(view).filter(({ props }) => props.importantForAccessibility !== 'no-hide-descendants');
+
 /** The view and what it holds, as far as it passes a test. */
 export function within(
   view: View,

@@ -6,6 +6,7 @@ import { Portal, ThemeProvider } from 'react-native-paper';
 import { SnackbarProvider } from '@/components/feedback/SnackbarProvider';
 import { BottomInsetProvider } from '@/components/layout/BottomInsetProvider';
 import { useMotion } from '@/components/motion/useMotion';
+import { PageLayer } from '@/components/overlays/DialogLayer';
 import { RecentPicksProvider } from '@/components/session/RecentPicksProvider';
 import { FilePickerContext, type FilePicker } from '@/devices/files/filePicker';
 import { OcrProvider } from '@/devices/photos/OcrProvider';
@@ -75,24 +76,26 @@ export function ThemedApp({ sessionProps = {}, children }: ThemedAppProps) {
                     <View style={styles.window}>
                       <Portal.Host>
                         <StatusBar barStyle={theme.dark ? 'light-content' : 'dark-content'} />
-                        <SessionProvider {...session} clearAllBillDrafts={clearAllBillDrafts}>
-                          <NotificationsProvider hubFactory={hubFactory}>
-                            <LiveToasts />
-                            <InboxProvider>
-                              <BadgeProvider>
-                                <RecentPicksProvider>
-                                  <NavigationContainer
-                                    ref={navigationRef}
-                                    theme={navigationTheme(theme)}
-                                    documentTitle={{ formatter: (options) => windowTitle(options?.title) }}
-                                  >
-                                    {children}
-                                  </NavigationContainer>
-                                </RecentPicksProvider>
-                              </BadgeProvider>
-                            </InboxProvider>
-                          </NotificationsProvider>
-                        </SessionProvider>
+                        <PageLayer>
+                          <SessionProvider {...session} clearAllBillDrafts={clearAllBillDrafts}>
+                            <NotificationsProvider hubFactory={hubFactory}>
+                              <LiveToasts />
+                              <InboxProvider>
+                                <BadgeProvider>
+                                  <RecentPicksProvider>
+                                    <NavigationContainer
+                                      ref={navigationRef}
+                                      theme={navigationTheme(theme)}
+                                      documentTitle={{ formatter: (options) => windowTitle(options?.title) }}
+                                    >
+                                      {children}
+                                    </NavigationContainer>
+                                  </RecentPicksProvider>
+                                </BadgeProvider>
+                              </InboxProvider>
+                            </NotificationsProvider>
+                          </SessionProvider>
+                        </PageLayer>
                       </Portal.Host>
                     </View>
                   </FilePickerContext>

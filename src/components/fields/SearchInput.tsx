@@ -2,6 +2,7 @@ import { useEffect, useEffectEvent, useImperativeHandle, useRef, type ReactNode 
 import { StyleSheet, View, type TextInput } from 'react-native';
 
 import { useT } from '@/i18n/useLanguage';
+import { whenDrawn } from '@/platform/whenDrawn';
 import { useAppTheme } from '@/theme/useAppTheme';
 
 import { BesideInput, OutlinedInput, type OutlinedInputProps } from './OutlinedInput';
@@ -44,9 +45,9 @@ export function SearchInput({
   useImperativeHandle(ref, () => platformInput.current as TextInput);
 
   // The platform's own way is to do it once, when the field is drawn, and that may be long before it shows.
-  const focusFirst = useEffectEvent(() => {
-    if (autoFocus) platformInput.current?.focus();
-  });
+  const focusFirst = useEffectEvent(() =>
+    autoFocus ? whenDrawn(() => platformInput.current?.focus()) : undefined,
+  );
   useEffect(() => focusFirst(), []);
 
   const clear = () => {

@@ -53,7 +53,8 @@ function PhotoForm({ navigation }: Screen) {
 const open = (form: typeof NoteForm) => renderInApp(form, { routes: ['Notifications'] });
 const press = (title: string) => fireEvent.press(screen.getByText(title));
 const write = (note: string) => fireEvent.changeText(screen.getByLabelText('Note'), note);
-const hasLeft = () => waitFor(() => expect(screen.queryByText('Save')).toBeNull());
+const hasLeft = () =>
+  waitFor(() => expect(screen.queryByText('Save', { includeHiddenElements: true })).toBeNull());
 
 test('an untouched form is left without a question', async () => {
   await open(NoteForm);
@@ -86,6 +87,7 @@ test('a screen can keep the flag itself and say what would be lost', async () =>
   await open(PhotoForm);
   press('Leave');
   expect(await screen.findByText('The photo is not sent yet.')).toBeOnTheScreen();
+  press('Keep editing');
   press('Save');
   await hasLeft();
 });

@@ -1,4 +1,4 @@
-import { act, fireEvent, screen, within } from '@testing-library/react-native';
+import { act, fireEvent, screen, waitFor, within } from '@testing-library/react-native';
 
 import { ApiError } from '@/api/ApiError';
 import { renderInApp } from '@/testing/renderInApp';
@@ -104,6 +104,6 @@ test('typing draws one field; a line is removed with a way back; Save goes to th
     expect(lines.check(({ quantity }) => (quantity ? {} : { quantity: 'Enter packs.' }))).toBe(false);
     lines.showProblem();
   });
-  expect(goTo).toHaveBeenLastCalledWith('b', 'quantity');
+  await waitFor(() => expect(goTo).toHaveBeenLastCalledWith('b', 'quantity'));
   expect(within(screen.getByTestId('quantity-b-message')).getByText('Enter packs.')).toBeOnTheScreen();
 });

@@ -5,6 +5,7 @@ import { useStore } from '@/data/useStore';
 import { messageText } from '@/i18n/message';
 import { useT } from '@/i18n/useLanguage';
 import { drawnInSight } from '@/platform/browserStyles';
+import { whenDrawn } from '@/platform/whenDrawn';
 import { spacing } from '@/theme/tokens';
 
 import type { FormLine, FormLines as Lines, LineField, LineProblems, TextName } from './useFormLines';
@@ -104,7 +105,8 @@ function DrawnLine<Line extends FormLine>({
   useEffect(() => {
     if (!wanted) return;
     scrollToTop(scrollRef, frame, !reduced);
-    if (wanted.field) lines.focus(lineKey, wanted.field);
+    const { field } = wanted;
+    return field ? whenDrawn(() => lines.focus(lineKey, field)) : undefined;
   }, [wanted, lines, lineKey, scrollRef, reduced]);
 
   if (!line) return null;

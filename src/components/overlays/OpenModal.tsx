@@ -7,6 +7,7 @@ import { holdKeyboard } from '@/platform/dialog';
 import { motion, timing } from '@/theme/motion';
 import { useAppTheme } from '@/theme/useAppTheme';
 
+import { useDialogLayer } from './DialogLayer';
 import { ModalColumn, type ModalContent } from './ModalColumn';
 import { modalFrame, type Presentation, type SheetSize } from './modalFrame';
 import { useBottomCover } from '../layout/useBottomCover';
@@ -49,6 +50,7 @@ export function OpenModal({
   const { height: keyboardHeight } = useKeyboardVisible();
   const titleRef = useRef<View>(null);
   const column = useRef<View>(null);
+  const layer = useDialogLayer(visible);
 
   const { presentation, fill, testID } = content;
   const { opacity, offset } = useModalMotion({
@@ -80,6 +82,7 @@ export function OpenModal({
 
   return (
     <View
+      {...layer}
       style={[StyleSheet.absoluteFill, { pointerEvents: visible ? 'auto' : 'none' }]}
       testID={testID && `${testID}-modal`}
     >

@@ -281,7 +281,7 @@ test('what comes on a bill while it is being saved stays there, unsold', async (
   });
   await sellBeforeZincIsThere();
   await act(async () => arrive(zinc));
-  expect(screen.getByTestId('cart-1')).toHaveTextContent(/Zinc 20/);
+  expect(screen.getByTestId('cart-1', { includeHiddenElements: true })).toHaveTextContent(/Zinc 20/);
 
   await act(async () => answer({ id: 'invoice', number: 'INV-1', customerMobile: null }));
   await screen.findByText('Invoice INV-1 saved');

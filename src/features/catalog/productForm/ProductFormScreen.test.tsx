@@ -125,6 +125,7 @@ it('edits with the version that was opened, and stays with what was typed when t
     },
   );
   expect(await screen.findByTestId('hsn-search')).toHaveProp('value', '30049099');
+  fireEvent.press(screen.getByLabelText('Close'));
   type('product-name', 'Nirvaq 250');
   await press('product-save');
   expect(await screen.findByText(/What you typed is kept/)).toBeOnTheScreen();

@@ -2,6 +2,7 @@ import { act, fireEvent, screen } from '@testing-library/react-native';
 
 import type { StatementEntry } from '@/features/ledger/statement';
 import { setCurrentLanguage, t } from '@/i18n/translate';
+import { BEHIND_DIALOGS } from '@/testing/behindDialogs';
 import { CASHIER, fakeServer, refusal, type Answers } from '@/testing/fakeServer';
 import { renderInApp } from '@/testing/renderInApp';
 
@@ -112,9 +113,9 @@ it('lets only who may cancel take a receipt back, and shows what a colleague has
   await press('Payments');
   await act(async () => void fireEvent.press(screen.getByTestId('receipt-cancel-r1')));
   fireEvent.changeText(screen.getByLabelText('Reason'), ' Cheque bounced ');
-  await act(async () => void fireEvent.press(screen.getAllByText('Cancel receipt').at(-1) as never));
+  await act(async () => void fireEvent.press(screen.getByText('Cancel receipt')));
   expect(server.sent('POST /api/v1/customers/collections/r1')[0]?.body).toEqual({ reason: 'Cheque bounced' });
-  expect(await screen.findByText('Cancelled')).toBeOnTheScreen();
+  expect(await screen.findByText('Cancelled', BEHIND_DIALOGS)).toBeOnTheScreen();
 });
 
 it('tells the customer the latest entries in English', () => {

@@ -2,6 +2,7 @@ import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { useState } from 'react';
 import { Text } from 'react-native';
 
+import { BEHIND_DIALOGS } from '@/testing/behindDialogs';
 import { CASHIER, fakeServer, refusal, type Answers } from '@/testing/fakeServer';
 import { pageOf } from '@/testing/products';
 import { renderInApp } from '@/testing/renderInApp';
@@ -76,7 +77,7 @@ test('a number that was typed for the last customer picks nobody for the next on
   const { put, server } = await openCounter();
   type('customer-search', '9820012345');
   await press(screen.getByRole('button', { name: 'Close' }));
-  await press(screen.getByText('Next customer'));
+  await press(screen.getByText('Next customer', BEHIND_DIALOGS));
   await press(screen.getByText('Add customer'));
   await waitFor(() => expect(server.sent('GET /api/v1/customers?pageSize=20&search=')).toHaveLength(1));
   expect(await screen.findByTestId('customer-pick-asha')).toBeOnTheScreen();
@@ -96,7 +97,7 @@ test('a customer who arrives late goes on the bill of the tap, and nowhere once 
 
   await press(screen.getByText('Add customer'));
   await press(await screen.findByTestId('customer-pick-asha'));
-  await press(screen.getByText('Next customer'));
+  await press(screen.getByText('Next customer', BEHIND_DIALOGS));
   await act(async () => arrivals[1]?.(asha));
   expect(put.mock.calls).toEqual([[1, asha]]);
 });

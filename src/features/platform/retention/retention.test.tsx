@@ -1,6 +1,7 @@
 import { act, fireEvent, screen, within } from '@testing-library/react-native';
 
 import { numberOrNull } from '@/format/typed';
+import { BEHIND_DIALOGS } from '@/testing/behindDialogs';
 import { CASHIER, fakeServer, refusal, type Answers } from '@/testing/fakeServer';
 import { renderInApp } from '@/testing/renderInApp';
 
@@ -80,7 +81,7 @@ const server = (answers: Answers, ...permissions: string[]) =>
   );
 
 async function press(testID: string) {
-  const button = await screen.findByTestId(testID);
+  const button = await screen.findByTestId(testID, BEHIND_DIALOGS);
   await act(async () => void fireEvent.press(button));
 }
 const type = (testID: string, text: string) => fireEvent.changeText(screen.getByTestId(testID), text);
@@ -147,9 +148,9 @@ it('approves the very report that was read, and offers that only once', async ()
   await press('retention-approve-dialog-confirm');
   expect(await screen.findByText('Somebody else was quicker.')).toBeVisible();
   expect(reporting.sent('POST /api/v1/platform')[1]?.body).toEqual({ version: 7, note: null });
-  const card = within(screen.getByTestId('retention-report-2017-18'));
-  expect(card.getByText('Approved')).toBeVisible();
-  expect(card.queryByTestId('retention-approve-2017-18')).toBeNull();
+  const card = within(screen.getByTestId('retention-report-2017-18', BEHIND_DIALOGS));
+  expect(card.getByText('Approved', BEHIND_DIALOGS)).toBeTruthy();
+  expect(card.queryByTestId('retention-approve-2017-18', BEHIND_DIALOGS)).toBeNull();
 });
 
 it('shows how a run went, and starts it again; only some may restore', async () => {

@@ -3,6 +3,7 @@ import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import type { NewProduct } from '@/features/catalog/products/product';
 import { gstinOf } from '@/format/gstin';
 import { navigationRef } from '@/navigation/openScreen';
+import { BEHIND_DIALOGS } from '@/testing/behindDialogs';
 import { cashierWith, fakeServer, refusal, type Answers } from '@/testing/fakeServer';
 import { renderInApp } from '@/testing/renderInApp';
 
@@ -212,7 +213,8 @@ it('lets the user choose among several products, by the words and in the pack of
     'GET /api/v1/catalog/products': () => ({ items: found }),
     'GET /api/v1/catalog/products/p1': () => found[1],
   });
-  expect(await screen.findAllByText('Several of your products match. Choose the right one.')).toHaveLength(2);
+  const matches = 'Several of your products match. Choose the right one.';
+  expect(await screen.findAllByText(matches, BEHIND_DIALOGS)).toHaveLength(2);
   await press('bill-summary-close');
   expect(screen.queryByTestId('rline-0-add-medicine')).toBeNull();
   await press('rline-0-product');

@@ -1,5 +1,6 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 
+import { BEHIND_DIALOGS } from '@/testing/behindDialogs';
 import { cashierWith, fakeServer, refusal, type Answers } from '@/testing/fakeServer';
 import { renderInApp } from '@/testing/renderInApp';
 
@@ -115,8 +116,8 @@ it('shows how an order stands when a step with it was refused', async () => {
   await screen.findByTestId('order-cancel');
   await press('order-cancel');
   await press('order-end-confirm');
-  expect(await screen.findByTestId('order-close')).toBeOnTheScreen();
-  expect(screen.getByText('Received 20 of 30 strips · 10 to come')).toBeOnTheScreen();
+  expect(await screen.findByTestId('order-close', BEHIND_DIALOGS)).toBeOnTheScreen();
+  expect(screen.getByText('Received 20 of 30 strips · 10 to come', BEHIND_DIALOGS)).toBeOnTheScreen();
 });
 
 describe('the form', () => {

@@ -22,6 +22,7 @@ import { formatInr } from '@/format/money';
 import { parseDecimal } from '@/format/typed';
 import { useNow } from '@/format/useNow';
 import { useT } from '@/i18n/useLanguage';
+import { whenDrawn } from '@/platform/whenDrawn';
 import { useAuth } from '@/session/useAuth';
 
 import type { InvoiceFields, InvoiceProblems } from './receiptFields';
@@ -60,7 +61,7 @@ export function InvoiceCard({ isFolded, onFold, wanted, ...fields }: InvoiceCard
   useEffect(() => {
     if (!wanted) return;
     scrollToTop(scrollRef, frame, !reduced);
-    inputs.focus(wanted.field);
+    return whenDrawn(() => inputs.focus(wanted.field));
   }, [wanted, inputs, scrollRef, reduced]);
 
   const { invoice, suppliers, lockedSupplier } = fields;

@@ -1,6 +1,7 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 
 import { navigationRef } from '@/navigation/openScreen';
+import { BEHIND_DIALOGS } from '@/testing/behindDialogs';
 import { cashierWith, fakeServer, refusal, type Answers } from '@/testing/fakeServer';
 import { renderInApp } from '@/testing/renderInApp';
 
@@ -79,7 +80,7 @@ it('goes on from the last field of a line to the next product, and leaves no emp
   await press('rline-0-product');
   await act(async () => void fireEvent.press(await screen.findByTestId('product-picker-p1')));
   fireEvent(screen.getByTestId('rline-0-discount'), 'submitEditing');
-  expect(await screen.findByTestId('rline-1-batch')).toBeOnTheScreen();
+  expect(await screen.findByTestId('rline-1-batch', BEHIND_DIALOGS)).toBeOnTheScreen();
   await act(async () => void fireEvent.press(await screen.findByLabelText('Close')));
   expect(screen.queryByTestId('rline-1-batch')).toBeNull();
   expect(screen.getByTestId('rline-0-batch')).toBeOnTheScreen();

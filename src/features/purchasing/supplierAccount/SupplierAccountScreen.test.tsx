@@ -1,5 +1,6 @@
 import { act, fireEvent, screen, waitFor, within } from '@testing-library/react-native';
 
+import { BEHIND_DIALOGS } from '@/testing/behindDialogs';
 import { cashierWith, fakeServer, refusal, type Answers } from '@/testing/fakeServer';
 import { renderInApp } from '@/testing/renderInApp';
 import { wakeUp } from '@/testing/wakeUp';
@@ -55,7 +56,7 @@ async function openAccount(answers: Answers = {}, { pay = false, rights = ['purc
     cashierWith('purchases.view', ...rights),
   );
   await renderInApp(SupplierAccountScreen, { server, params: { supplierId: 'vaidehi', pay } });
-  await screen.findByTestId('account-balance');
+  await screen.findByTestId('account-balance', BEHIND_DIALOGS);
   return server;
 }
 
@@ -129,8 +130,8 @@ it('shows what a colleague has taken back meanwhile when the same is tried again
   expect(screen.getByText('Say why (e.g. cheque bounced).')).toBeOnTheScreen();
   fireEvent.changeText(screen.getByTestId('cancel-reason'), 'Bounced');
   await pressText('Cancel payment');
-  expect(await screen.findByText('Cancelled')).toBeOnTheScreen();
-  expect(screen.queryByTestId('payment-p1-cancel')).toBeNull();
+  expect(await screen.findByText('Cancelled', BEHIND_DIALOGS)).toBeOnTheScreen();
+  expect(screen.queryByTestId('payment-p1-cancel', BEHIND_DIALOGS)).toBeNull();
 });
 
 it('shows an opening balance that was set though the answer got lost', async () => {

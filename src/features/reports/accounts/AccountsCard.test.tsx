@@ -1,6 +1,7 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { RefreshControl } from 'react-native';
 
+import { BEHIND_DIALOGS } from '@/testing/behindDialogs';
 import { cashierWith, fakeServer, refusal, type Answers } from '@/testing/fakeServer';
 import { renderInApp } from '@/testing/renderInApp';
 
@@ -133,7 +134,7 @@ it('keeps an expense that is being typed when the sales above it fail to load ag
   type('expense-amount', '15000');
   isDown = true;
   await act(async () => void screen.UNSAFE_getByType(RefreshControl).props.onRefresh());
-  expect(screen.getByText(/^Couldn't refresh/)).toBeOnTheScreen();
+  expect(screen.getByText(/^Couldn't refresh/, BEHIND_DIALOGS)).toBeOnTheScreen();
   expect(screen.getByTestId('expense-amount').props.value).toBe('15000');
 });
 

@@ -2,6 +2,7 @@ import { act, fireEvent, screen } from '@testing-library/react-native';
 
 import { todayIst } from '@/format/dates';
 import { breakable } from '@/format/lineBreaks';
+import { BEHIND_DIALOGS } from '@/testing/behindDialogs';
 import { cashierWith, fakeServer, refusal, type Answers } from '@/testing/fakeServer';
 import { invoiceWith } from '@/testing/invoice';
 import { renderInApp } from '@/testing/renderInApp';
@@ -64,15 +65,15 @@ it('shows a cancelled bill as cancelled also when the answer to the cancelling w
     },
   );
   await press('Cancel invoice');
-  const [, confirm = screen.root] = screen.getAllByRole('button', { name: 'Cancel invoice' });
+  const confirm = screen.getByRole('button', { name: 'Cancel invoice' });
   fireEvent.changeText(screen.getByLabelText('Reason'), ' ');
   expect(confirm).toBeDisabled();
   fireEvent.changeText(screen.getByLabelText('Reason'), 'Wrong medicine');
   await act(async () => void fireEvent.press(confirm));
 
-  expect(await screen.findByText('Cancelled: Wrong medicine')).toBeOnTheScreen();
-  expect(screen.queryByTestId('invoice-cancel')).toBeNull();
-  expect(screen.queryByTestId('invoice-return')).toBeNull();
+  expect(await screen.findByText('Cancelled: Wrong medicine', BEHIND_DIALOGS)).toBeOnTheScreen();
+  expect(screen.queryByTestId('invoice-cancel', BEHIND_DIALOGS)).toBeNull();
+  expect(screen.queryByTestId('invoice-return', BEHIND_DIALOGS)).toBeNull();
 });
 
 it('names what is still due before it cancels the rest of a bill, and offers nothing when all has come back', async () => {

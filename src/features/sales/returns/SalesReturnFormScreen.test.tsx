@@ -108,7 +108,7 @@ async function openForm(answers: Answers) {
 
 const save = async () => {
   await act(async () => void fireEvent.press(screen.getByTestId('return-save')));
-  const [, confirm = screen.root] = screen.getAllByRole('button', { name: 'Save credit note' });
+  const confirm = screen.getByRole('button', { name: 'Save credit note' });
   await act(async () => void fireEvent.press(confirm));
 };
 

@@ -1,5 +1,6 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 
+import { BEHIND_DIALOGS } from '@/testing/behindDialogs';
 import { cashierWith, fakeServer, refusal, type Answers } from '@/testing/fakeServer';
 import { renderInApp } from '@/testing/renderInApp';
 
@@ -134,6 +135,8 @@ it('never puts a new ingredient on another line than the one that it was added f
   await act(async () => void fireEvent.press(screen.getByLabelText('Close')));
   await press('composition-line-1-ingredient');
   await act(async () => answer({ id: 'new', name: 'Aceclofenac Sodium', aliases: [], isActive: true }));
-  expect(screen.queryByText('Aceclofenac Sodium')).toBeNull();
-  expect(screen.getByTestId('composition-line-1-ingredient')).toHaveTextContent(/Paracetamol/);
+  expect(screen.queryByText('Aceclofenac Sodium', BEHIND_DIALOGS)).toBeNull();
+  expect(screen.getByTestId('composition-line-1-ingredient', BEHIND_DIALOGS)).toHaveTextContent(
+    /Paracetamol/,
+  );
 });
