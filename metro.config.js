@@ -26,17 +26,21 @@ const settings = Object.entries(process.env).filter(([name]) => name.startsWith(
 config.cacheVersion = JSON.stringify(settings.sort());
 
 // A browser draws the icons that the code names from their outlines. The library has 7,400 in one font, which takes
-// longer to open than the app; it is left for icons whose names are put together while the app runs.
+// longer to open than the app; it is left for icons whose names are put together while the app runs. Android's build
+// packs the font by itself, so the app's JavaScript brings none: it would be there twice, and late for the first screen.
 const ICON_LIBRARY = '@react-native-vector-icons/material-design-icons';
 const generated = join(__dirname, '.expo');
 const icons = join(generated, 'icons.js');
 const create = `require('@/platform/browser/createIcon').createIcon(${JSON.stringify(iconOutlines('src'))})`;
 mkdirSync(generated, { recursive: true });
 writeFileSync(icons, `module.exports = { default: ${create} };\n`);
-config.resolver.resolveRequest = (context, name, platform) =>
-  platform === 'web' && name === ICON_LIBRARY && !context.originModulePath.includes('LibraryIcon')
-    ? { type: 'sourceFile', filePath: icons }
-    : context.resolveRequest(context, name, platform);
+config.resolver.resolveRequest = (context, name, platform) => {
+  if (name !== ICON_LIBRARY) return context.resolveRequest(context, name, platform);
+  if (platform === 'android') return context.resolveRequest(context, `${name}/static`, platform);
+  return context.originModulePath.includes('LibraryIcon')
+    ? context.resolveRequest(context, name, platform)
+    : { type: 'sourceFile', filePath: icons };
+};
 
 // `npm run gallery` opens the gallery of the kit in place of the app.
 if (process.env.TARVELO_ENTRY) {

@@ -9,7 +9,7 @@ import { useAuth } from '@/session/useAuth';
 
 type Way = 'print' | 'share';
 
-/** Android hands a text to another app only up to some 500,000 signs, and less when the phone is busy. */
+/** Android hands a text to another app only up to some 250,000 signs, and less when the phone is busy. */
 const LONG_TEXT = 200_000;
 
 /**
