@@ -1,4 +1,4 @@
-import { soundsOf } from '@/features/catalog/spokenNames/soundsOf';
+import { soundsAlike, soundsOf } from '@/features/catalog/spokenNames/soundsOf';
 
 import type { Product } from './product';
 import { searchProducts } from './searchProducts';
@@ -41,10 +41,25 @@ it.each([
   expect(searchProducts(PRODUCTS, search, { byEar: true }).map(({ name }) => name)).toEqual(names);
 });
 
-it('puts first what sells most, where the names are equally close', () => {
+it('looks behind what old software puts before a name', () => {
+  const shop = [
+    product('Pantoprazole 40 mg Tablets', 'Pantoprazole'),
+    product('TAB PAN D 40', null),
+    product('TAB PAN 40', null),
+    product('SYP PANZOL', null),
+  ];
+  const found = (search: string) => searchProducts(shop, search).map(({ name }) => name);
+  expect(found('pan 40')).toEqual(['TAB PAN 40', 'TAB PAN D 40', 'Pantoprazole 40 mg Tablets']);
+  expect(found('pan40 tablet')[0]).toBe('TAB PAN 40');
+  expect(found('pan syrup')).toEqual(['SYP PANZOL']);
+});
+
+it('puts first what is in stock, then what sells most, where the names are equally close', () => {
   const soldOf = ({ name }: Product) => (name === 'Paracetamol 650 mg Tablets (Oshvira)' ? 3 : 0);
   const [first] = searchProducts(PRODUCTS, 'para', { soldOf });
   expect(first?.name).toBe('Paracetamol 650 mg Tablets (Oshvira)');
+  const isInStock = ({ name }: Product) => name !== 'Paracetamol 650 mg Tablets (Oshvira)';
+  expect(searchProducts(PRODUCTS, 'para', { soldOf, isInStock })[0]?.name).toBe('Paracetamol 650 mg Tablets');
   // But whoever types a whole name means that product.
   const [named] = searchProducts(PRODUCTS, 'Paracetamol 650 mg Tablets', { soldOf });
   expect(named?.name).toBe('Paracetamol 650 mg Tablets');
@@ -64,5 +79,5 @@ it.each([
   ['Gentamicin', 'जेंटामाइसिन'],
   ['Injection', 'इंजेक्शन'],
 ])('hears %s in %s', (latin, devanagari) => {
-  expect(soundsOf(devanagari)).toBe(soundsOf(latin));
+  expect(soundsAlike(soundsOf(devanagari), soundsOf(latin))).toBe(true);
 });

@@ -1,19 +1,12 @@
-import { containsDevanagari } from '@/features/catalog/spokenNames/devanagari';
-import { hasSameVowel, hear, soundsAlike, type HeardWord } from '@/features/catalog/spokenNames/soundsOf';
 import { addDays, todayIst } from '@/format/dates';
-import { asciiDigits } from '@/format/typed';
 
 import type { Product } from './product';
+import { compareWith, listed, wordsOf } from './searchedWords';
 import { ownRecords } from '../records/records';
 import type { Service } from '../server/service';
+import { isSellable } from '../stock/sellingOrder';
 
 type Owner = Pick<Product, 'organizationId'>;
-
-/** Blanks and signs, and the place between a number and its unit: "500mg" is "500 mg". */
-const WORD_BREAK = /[\s,/()+-]+|(?<=\d)(?=\p{L})/u;
-
-/** Products are never changed in place, so what their names sound like is worked out once. */
-const spokenNames = new WeakMap<Product, HeardWord[]>();
 
 const { compare } = new Intl.Collator('en', { numeric: true });
 
@@ -32,8 +25,11 @@ export function createProductList(service: Pick<Service, 'state' | 'now'>) {
     const { search = '', sortBy } = query;
     const sold = branchId && (search || sortBy === 'sales') ? billCounts(branchId) : undefined;
     const soldOf = ({ id }: Product) => sold?.get(id) ?? 0;
+    const today = todayIst(service.now());
+    const isInStock = ({ id }: Product) =>
+      branchId !== undefined && isSellable(service.state, branchId, id, today);
     const find = (byEar: boolean) =>
-      searchProducts(ownRecords(service.state.products, owner), search, { soldOf, byEar });
+      searchProducts(ownRecords(service.state.products, owner), search, { soldOf, isInStock, byEar });
     const written = find(false);
     // A person sees at once what was found for "crosin"; a bill that was read by a machine must not.
     const found = written.length === 0 && query.byEar === 'true' ? find(true) : written;
@@ -46,67 +42,51 @@ export function createProductList(service: Pick<Service, 'state' | 'now'>) {
 
 interface SearchOptions {
   soldOf?: (product: Product) => number;
+  isInStock?: (product: Product) => boolean;
   /** Compares the sounds of English words, too, as "crosin" for "Crocin". */
   byEar?: boolean;
 }
 
 /**
- * Whose name or generic name holds every word of the search, also when it was spoken and written in Hindi. Of those
- * that are equally close to it, what sells most comes first.
+ * Whose name or generic name holds every word of the search, also when it was spoken and written in Hindi. First come
+ * those that have its very strength and words that begin like its own, a medicine alone before its mixtures, then what
+ * is in stock and what sells most.
  */
 export function searchProducts(
   products: Product[],
   search: string,
-  { soldOf = () => 0, byEar = false }: SearchOptions = {},
+  { soldOf = () => 0, isInStock = () => true, byEar = false }: SearchOptions = {},
 ): Product[] {
-  const words = wordsOf(asciiDigits(search));
-  const tests = words.map((word) => finderOf(word, byEar));
-  const text = words.join(' ');
-  const beginnings = words.map((_, last) => words.slice(0, last + 1).join(' '));
+  const typed = wordsOf(search);
+  const sought = typed.map((word) => compareWith(word, byEar));
+  const ranksOf = (product: Product): number[] | null => {
+    if (sought.length === 0) return [soldOf(product)];
+    const { name, words, isMixture } = listed(product);
+    const closest = sought.map((closenessOf) => Math.max(...words.map(closenessOf)));
+    if (closest.includes(0)) return null;
+    const differs = sought.findIndex((closenessOf, at) => closenessOf(name[at] ?? '') < 2);
+    return [
+      closest.reduce((sum, closeness) => sum + closeness),
+      differs < 0 ? sought.length : differs,
+      // Who typed a whole name means that product.
+      Number(name.join(' ') === typed.join(' ')),
+      Number(!isMixture),
+      Number(isInStock(product)),
+      soldOf(product),
+    ];
+  };
   return products
-    .filter((product) => tests.every((isFoundIn) => isFoundIn(product)))
-    .map((product) => {
-      const name = wordsOf(product.name).join(' ');
-      // "Cetirizine" means the medicine of that name before its mixtures with others.
-      const isMeant = name === text || product.genericName?.toLowerCase() === text;
-      const likeness = beginnings.filter((beginning) => name.startsWith(beginning)).length + Number(isMeant);
-      return { product, likeness, sold: soldOf(product) };
+    .flatMap((product) => {
+      const ranks = ranksOf(product);
+      return ranks ? [{ product, ranks }] : [];
     })
-    .sort((a, b) => b.likeness - a.likeness || b.sold - a.sold || compare(a.product.name, b.product.name))
+    .sort((a, b) => compareRanks(a.ranks, b.ranks) || compare(a.product.name, b.product.name))
     .map(({ product }) => product);
 }
 
-function wordsOf(text: string): string[] {
-  return text.toLowerCase().split(WORD_BREAK).filter(Boolean);
-}
-
-function finderOf(word: string, byEar: boolean): (product: Product) => boolean {
-  const isWord = /\p{L}/u.test(word);
-  if (!containsDevanagari(word) && !(byEar && isWord)) {
-    return ({ name, genericName }) => `${name} ${genericName}`.toLowerCase().includes(word);
-  }
-  const said = hear(word);
-  return (product) => spokenName(product).some((spoken) => beginsAlike(said, spoken));
-}
-
-/** Half the catalogue begins like two letters. */
-const SHORTEST_BEGINNING = 3;
-
-/** Whether a word begins as what was said or typed; when that is short, it has to be the whole word. */
-function beginsAlike(said: HeardWord, word: HeardWord): boolean {
-  if (said.letters < SHORTEST_BEGINNING) {
-    // "विटामिन डी" is "Vitamin D3".
-    return soundsAlike(said, { ...word, consonants: word.consonants.replace(/\d+$/, '') });
-  }
-  return said.consonants !== '' && word.consonants.startsWith(said.consonants) && hasSameVowel(said, word);
-}
-
-function spokenName(product: Product): HeardWord[] {
-  const known = spokenNames.get(product);
-  if (known) return known;
-  const spoken = wordsOf(`${product.name} ${product.genericName ?? ''}`).map(hear);
-  spokenNames.set(product, spoken);
-  return spoken;
+function compareRanks(one: number[], other: number[]): number {
+  const differs = one.findIndex((rank, at) => rank !== other[at]);
+  return (other[differs] ?? 0) - (one[differs] ?? 0);
 }
 
 /** So far back it counts what sells most. */

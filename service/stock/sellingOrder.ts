@@ -60,3 +60,15 @@ export function sellableUnits(lots: Lot[], today: string): number {
     lots.reduce((sum, { batch, units }) => sum + (batch.expiryDate >= today ? units : 0), 0),
   );
 }
+
+/** Whether a branch has anything of a product that can be sold today. */
+export function isSellable(
+  { stock, batches }: State,
+  branchId: string,
+  productId: string,
+  today: string,
+): boolean {
+  return stock
+    .where({ branchId, productId })
+    .some(({ batchId, quantity }) => quantity > 0 && (batches.get(batchId)?.expiryDate ?? '') >= today);
+}

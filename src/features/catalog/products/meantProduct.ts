@@ -2,7 +2,7 @@ import { plainName, plainWords } from '@/format/names';
 
 import { containsDevanagari } from '../spokenNames/devanagari';
 import { searchSpellings } from '../spokenNames/searchSpellings';
-import { hear, soundsAlike } from '../spokenNames/soundsOf';
+import { soundsAlike, soundsOf } from '../spokenNames/soundsOf';
 
 interface Candidate {
   name: string;
@@ -50,7 +50,9 @@ function isNameOf(name: string, text: string): boolean {
 /** A search goes by how names begin, so its only answer may still be another medicine. */
 function isHeardIn(said: string, { name, genericName }: Candidate): boolean {
   const [medicine = ''] = plainWords(said);
-  return plainWords(`${name} ${genericName ?? ''}`).some((word) => soundsAlike(hear(medicine), hear(word)));
+  return plainWords(`${name} ${genericName ?? ''}`).some((word) =>
+    soundsAlike(soundsOf(medicine), soundsOf(word)),
+  );
 }
 
 const NUMBER = /\d+(?:\.\d+)?/g;

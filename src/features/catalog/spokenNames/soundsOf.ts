@@ -1,118 +1,67 @@
-import { containsDevanagari } from './devanagari';
-
-/** Consonants by how they sound in medicine names. */
-const DEVANAGARI: [sound: string, letters: string][] = [
-  ['k', 'कखच'],
-  ['g', 'गघ'],
-  ['j', 'जझ'],
-  ['t', 'टठतथ'],
-  ['d', 'डढदध'],
-  ['n', 'ङञणन'],
-  ['p', 'प'],
-  ['f', 'फ'],
-  ['b', 'बभ'],
-  ['m', 'म'],
-  ['r', 'र'],
-  ['l', 'लळ'],
-  ['v', 'व'],
-  ['s', 'शषस'],
-];
+import { toEnglishSpelling } from './searchSpellings';
 
 /** English spellings in the order in which they are read: "ce" sounds like "se", other "c" like "k". */
-const LATIN: [spelling: RegExp, sound: string][] = [
-  [/ti(?=on)|sh/g, 's'],
-  [/c(?=[eiy])/g, 's'],
+const SPELLINGS: [spelling: RegExp, sound: string][] = [
   [/ph/g, 'f'],
   [/x/g, 'ks'],
-  [/g(?=[eiy])|z/g, 'j'],
+  [/c(?=[eiy])/g, 's'],
   [/[cq]/g, 'k'],
+  [/g(?=[eiy])|z/g, 'j'],
   [/w/g, 'v'],
-  [/[^bdfgjklmnprstv0-9]/g, ''],
+  [/h/g, ''],
+  [/ai|a?y/g, 'i'],
+  [/(?<=.)e$/, ''],
 ];
 
-const ANUSVARA = /[ंँ]/g;
-const ANUSVARA_BEFORE_LIP_SOUND = /[ंँ](?=[पफबभम])/g;
-const DEVANAGARI_DIGITS = /[०-९]/g;
-const DEVANAGARI_ZERO = 0x966;
-const TWICE = /([a-z])\1+/g;
+const TWICE = /(.)\1+/g;
 
-const sounds = new Map(
-  DEVANAGARI.flatMap(([sound, letters]) => [...letters].map((letter) => [letter, sound])),
-);
+/** How the letters are called that stand alone in names: "Vitamin C" is spoken "vitamin si". */
+const LETTER_NAMES: Record<string, string> = { a: 'e', b: 'bi', c: 'si', d: 'di', e: 'i', h: 'ek', k: 'ke' };
 
-/** Of the vowels only the first counts, and only roughly: "a" stands for all that are neither "o" nor "u". */
-const ENGLISH_VOWELS: [spelling: RegExp, heardAs: string][] = [
-  [/^oo/, 'u'],
-  [/^(o|au)/, 'oa'],
-  [/^e?u/, 'ua'],
-  [/^./, 'a'],
-];
-const HINDI_VOWELS: [letters: RegExp, heardAs: string][] = [
-  [/[ऑ-औॉ-ौ]/, 'o'],
-  [/[उऊुू]/, 'u'],
-  [/^/, 'a'],
-];
-
-/** A vowel at the beginning, or what follows on the first consonants; those without a sign carry an a. */
-const HINDI_BEGINNING = /^(?<consonants>(?:[क-ह]़?्)*(?:[क-ह]़?)?)(?<vowel>[ऄ-औा-ौ]?)/;
-const ENGLISH_BEGINNING = /^(?<consonants>[^aeiouy]*)(?<vowel>[aeiouy]*)/;
-
-/** What is compared of a word, in whichever script it is written. */
-export interface HeardWord {
-  consonants: string;
-  /** All that the first vowel may be heard as; empty when there is none. */
-  vowels: string;
-  startsWithVowel: boolean;
-  /** Without the signs that have no sound of their own. */
-  letters: number;
-}
-
-export function hear(written: string): HeardWord {
-  // "यूरिया" is "urea".
-  const word = written
-    .toLowerCase()
-    .normalize('NFD')
-    .replace(/^य(?=[ुू])/, '');
-  const isHindi = containsDevanagari(word);
-  const { consonants = '', vowel = '' } =
-    (isHindi ? HINDI_BEGINNING : ENGLISH_BEGINNING).exec(word)?.groups ?? {};
-  const [, vowels = ''] =
-    (isHindi ? HINDI_VOWELS : ENGLISH_VOWELS).find(([spelling]) => spelling.test(vowel)) ?? [];
-  return {
-    consonants: soundsOf(word),
-    vowels,
-    startsWithVowel: consonants === '',
-    letters: word.replace(/[़्]/g, '').length,
-  };
-}
-
-/** Whether two words sound the same. */
-export function soundsAlike(one: HeardWord, other: HeardWord): boolean {
-  return one.consonants !== '' && one.consonants === other.consonants && hasSameVowel(one, other);
-}
-
-/** Whether two words begin with the same vowel, or have it behind their first consonants. */
-export function hasSameVowel(one: HeardWord, other: HeardWord): boolean {
-  if (one.startsWithVowel !== other.startsWithVowel) return false;
-  // "mg" has none.
-  return !one.vowels || !other.vowels || [...one.vowels].some((vowel) => other.vowels.includes(vowel));
-}
-
-/** How a word sounds, whether it is written "Cetirizine" or "सेटिरिज़िन": "strjn". */
+/** How a word sounds, whether it is written "Cetirizine" or "सेटिरिज़ीन": "setirijin". */
 export function soundsOf(word: string): string {
-  const spoken = containsDevanagari(word) ? soundsOfDevanagari(word) : soundsOfLatin(word);
-  return spoken.replace(TWICE, '$1');
+  const [, letter = '', number = ''] = /^([a-z])(\d*)$/i.exec(word) ?? [];
+  const name = LETTER_NAMES[letter.toLowerCase()];
+  if (name) return name + number;
+  const spelt = toEnglishSpelling(word).toLowerCase().replace(TWICE, '$1');
+  return SPELLINGS.reduce((text, [spelling, sound]) => text.replace(spelling, sound), spelt);
 }
 
-function soundsOfLatin(word: string): string {
-  return LATIN.reduce((text, [spelling, sound]) => text.replace(spelling, sound), word.toLowerCase());
+/** Half the catalogue begins like two letters. */
+const SHORTEST_BEGINNING = 3;
+const SHORTEST_MISSPELT = 5;
+
+/** Whether a word begins as what was said, both as `soundsOf` gives them. Short ones have to be exact. */
+export function soundsLike(said: string, word: string): boolean {
+  // "विटामिन डी" is "Vitamin D3".
+  if (said.length < SHORTEST_BEGINNING) return said === word.replace(/\d+$/, '');
+  if (word.startsWith(said)) return true;
+  return said.length >= SHORTEST_MISSPELT && isNearlyBeginning(said, word);
 }
 
-function soundsOfDevanagari(word: string): string {
-  const nasal = word
-    .normalize('NFD')
-    .replace(DEVANAGARI_DIGITS, (digit) => String(digit.charCodeAt(0) - DEVANAGARI_ZERO))
-    .replace(ANUSVARA_BEFORE_LIP_SOUND, 'म')
-    .replace(ANUSVARA, 'न');
-  return [...nasal].map((letter) => sounds.get(letter) ?? (/\d/.test(letter) ? letter : '')).join('');
+/** Whether two words sound the same, each as `soundsOf` gives it. */
+export function soundsAlike(one: string, other: string): boolean {
+  return soundsLike(one, other) && soundsLike(other, one);
+}
+
+/** Whether little has to change until some sounds are the beginning of a word; vowels are misheard more easily. */
+function isNearlyBeginning(said: string, word: string): boolean {
+  const weightOf = (letter: string) => ('aeiou'.includes(letter) ? 1 : 2);
+  let costs = [0];
+  for (const letter of word) costs.push((costs.at(-1) ?? 0) + weightOf(letter));
+  for (const sound of said) {
+    const weight = weightOf(sound);
+    const [none = 0, ...others] = costs;
+    const next = [none + weight];
+    let before = none;
+    for (const [at, cost] of others.entries()) {
+      const letter = word.charAt(at);
+      const replaced = before + (letter === sound ? 0 : Math.max(weight, weightOf(letter)));
+      next.push(Math.min(replaced, cost + weight, (next[at] ?? 0) + weightOf(letter)));
+      before = cost;
+    }
+    costs = next;
+    if (Math.min(...costs) > said.length / 4) return false;
+  }
+  return true;
 }

@@ -1,0 +1,99 @@
+import { DOSAGE_FORM_ICONS } from '@/features/catalog/products/dosageForms';
+import { containsDevanagari } from '@/features/catalog/spokenNames/devanagari';
+import { soundsLike, soundsOf } from '@/features/catalog/spokenNames/soundsOf';
+import { asciiDigits } from '@/format/typed';
+
+import { writtenForm } from './importUnits';
+import type { Product } from './product';
+
+/** How shops write what says nothing about which medicine it is, or says it in another way. */
+const WRITINGS: [writing: RegExp, meant: string][] = [
+  [/\d+\s*['’]s\b/g, ' '],
+  [/(?<!\d)\.(?=\d)/g, '0.'],
+  [/(?<=\d)k\b/g, '000'],
+  [/(?<=\d)\s*(mc?g?|gm?|ml|iu?|एम ?जी|एम ?एल|मिलीग्राम)(?!\p{L})/gu, ' '],
+];
+
+/** Blanks and signs, a full stop that makes no decimal, and the place between a name, a number and its unit: "pan40mg". */
+const WORD_BREAK = /(?:[\s,/()+%'’-]|\.(?!\d))+|(?<=\d)(?=\p{L})|(?<=\p{L}{3})(?=\d)/u;
+
+export function wordsOf(text: string): string[] {
+  const plain = asciiDigits(text).toLowerCase();
+  return WRITINGS.reduce((said, [writing, meant]) => said.replace(writing, meant), plain)
+    .split(WORD_BREAK)
+    .filter(Boolean);
+}
+
+/** What a search compares of a product. */
+interface Listed {
+  /** Without "TAB" or "SYP" at the beginning, which says nothing about the medicine. */
+  name: string[];
+  /** Of its name, its generic name and what it comes as. */
+  words: string[];
+  isMixture: boolean;
+}
+
+/** Products are never changed in place, so it is worked out once. */
+const known = new WeakMap<Product, Listed>();
+
+/** The words of a product. */
+export function listed(product: Product): Listed {
+  const earlier = known.get(product);
+  if (earlier) return earlier;
+  const written = wordsOf(product.name);
+  const generic = wordsOf(product.genericName ?? '');
+  const forms = [product.dosageForm?.toLowerCase(), ...written.map(formOf)].filter(
+    (form) => form !== undefined,
+  );
+  // "ORS" is how everybody calls oral rehydration salts.
+  const initials = generic.length > 2 ? [generic.map((word) => word.charAt(0)).join('')] : [];
+  const start = written.findIndex((word) => !formOf(word));
+  const made = {
+    name: written.slice(Math.max(start, 0)),
+    words: [...new Set([...written, ...generic, ...forms, ...initials])],
+    isMixture: `${product.name} ${product.genericName}`.includes('+'),
+  };
+  known.set(product, made);
+  return made;
+}
+
+const DOSAGE_FORMS = Object.keys(DOSAGE_FORM_ICONS).map((form) => form.toLowerCase());
+
+/** "syp" is "syrup"; undefined for a word that names no dosage form. */
+function formOf(word: string): string | undefined {
+  return writtenForm(word)?.toLowerCase() ?? DOSAGE_FORMS.find((form) => form === word);
+}
+
+/** The sounds of the words that stand in names. */
+const sounds = new Map<string, string>();
+
+function soundOfListed(word: string): string {
+  const heard = sounds.get(word) ?? soundsOf(word);
+  sounds.set(word, heard);
+  return heard;
+}
+
+/** Tells how close a listed word is to one of the search: the same, beginning with it, holding it, or not at all. */
+export function compareWith(sought: string, byEar: boolean): (word: string) => number {
+  const form = formOf(sought);
+  const isNumber = /^\d/.test(sought);
+  const asWritten = (word: string) => {
+    if (word === sought || word === form) return 3;
+    return !isNumber && word.startsWith(sought) ? 2 : Number(word.includes(sought));
+  };
+  if (isNumber || (!byEar && !containsDevanagari(sought))) return asWritten;
+
+  const said = soundsOf(sought);
+  const compared = new Map<string, number>();
+  return (word) => {
+    const closeness = compared.get(word) ?? (asWritten(word) || asHeard(said, soundOfListed(word)));
+    compared.set(word, closeness);
+    return closeness;
+  };
+}
+
+/** "सेटिरिज़ीन" is most of "Levocetirizine", too. */
+function asHeard(said: string, sound: string): number {
+  if (soundsLike(said, sound)) return said === sound ? 3 : 2;
+  return Number(sound.endsWith(said) && 2 * said.length > sound.length);
+}
