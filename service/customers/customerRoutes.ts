@@ -36,6 +36,7 @@ export function customerRoutes({ get, post, put }: Api, service: Service): void 
     importParties(service, call, {
       kind: 'customers',
       ledger: state.customerLedger,
+      balancesNeed: 'sales.credit.override',
       known: ownRecords(state.customers, call.user).map((known) => ({ ...known, phone: known.mobile })),
       add: ({ phone: mobile, ...party }) => addCustomer(state, { ...party, mobile }, call.user),
     }),

@@ -8,7 +8,7 @@ beforeEach(async () => {
 });
 afterEach(() => pharmacy.close());
 
-async function send(kind: string, lines: string[], changes: object = {}) {
+async function send(kind: string, lines: string[], changes: object = {}, as = 'owner') {
   const body = {
     fileName: 'old.csv',
     csv: lines.join('\r\n'),
@@ -16,7 +16,7 @@ async function send(kind: string, lines: string[], changes: object = {}) {
     dryRun: false,
     ...changes,
   };
-  return (await pharmacy.ask('POST', `/${kind}/imports`, { as: 'owner', branch: 'kothrud', body })).body;
+  return (await pharmacy.ask('POST', `/${kind}/imports`, { as, branch: 'kothrud', body })).body;
 }
 
 const balanceOf = async (kind: string, name: string) => {
@@ -73,6 +73,23 @@ it('owes suppliers what is marked "Cr" or not at all', async () => {
   expect(await send('suppliers', lines)).toMatchObject({ created: 3, balances: 3, balanceTotal: 11_590 });
   expect(await balanceOf('suppliers', 'Velmora Agencies')).toEqual([[12_000, '2026-03-10']]);
   expect(await balanceOf('suppliers', 'Kesha Traders')).toEqual([[-500, '2026-03-10']]);
+});
+
+it.each([
+  ['customers', 'sales.credit.override'],
+  ['suppliers', 'purchases.payments'],
+])('takes the dues in a list of %s only from who may write them: %s', async (kind, permission) => {
+  const takeOver = (name: string) => send(kind, ['name,opening_balance', `${name},20000 Cr`], {}, 'manager');
+  expect(await takeOver('Asha Kale')).toMatchObject({ created: 1, balances: 1 });
+
+  const { roles } = pharmacy.state;
+  for (const { id, permissions } of roles.where({ systemKey: 'branch_manager' })) {
+    roles.change(id, { permissions: permissions.filter((held) => held !== permission) });
+  }
+  const { warnings, ...result } = await takeOver('Ghost Buyer');
+  expect(result).toMatchObject({ created: 1, balances: 0, balanceTotal: 0 });
+  expect(warnings).toContainEqual(expect.objectContaining({ code: 'import.balances_forbidden' }));
+  expect(await balanceOf(kind, 'Ghost Buyer')).toEqual([]);
 });
 
 it('takes a supplier of whom the list says no place for one of the state of the branch, and says so', async () => {

@@ -14,13 +14,14 @@ import { optional } from '@/format/typed';
 
 import { checkOrImport, checkReadable, importRows, type ImportRow } from './importRows';
 import { openingBalance, type LedgerEntry } from '../ledger/ledgerEntry';
-import { sumInPaise, toPaise, toRupees } from '../money/amounts';
+import { isAmount, sumInPaise, toPaise, toRupees } from '../money/amounts';
 import type { Records } from '../records/records';
 import type { Call } from '../server/api';
 import { fieldMessage, refuse, warn } from '../server/refuse';
 import type { Service } from '../server/service';
 import type { Branch } from '../setup/branch';
 import { GST_STATES } from '../setup/gstStates';
+import type { Permission } from '../staff/rights';
 import type { User } from '../staff/user';
 
 /** A customer or supplier as old software writes them. */
@@ -45,6 +46,8 @@ interface PartyImport {
   kind: PartyKind;
   ledger: Records<LedgerEntry>;
   known: readonly KnownParty[];
+  /** Whoever lacks it can't write what is owed. */
+  balancesNeed: Permission;
   /** Adds one to the list, or refuses. */
   add: (party: ListedParty) => { id: string };
 }
@@ -71,7 +74,7 @@ const COLUMNS_OF_FIELDS: Partial<Record<string, PartyColumn>> = {
 /** Brings customers or suppliers over from the business's old software, with what is owed. */
 export function importParties(
   service: Service,
-  { user, branchId, body }: Pick<Call, 'user' | 'branchId' | 'body'>,
+  { user, branchId, body, may }: Pick<Call, 'user' | 'branchId' | 'body' | 'may'>,
   list: PartyImport,
 ): PartyImportResult {
   const request = body as PartyImportRequest & { dryRun: boolean };
@@ -86,7 +89,13 @@ export function importParties(
   if (balancesAsOf > today) refuse('customer_ledger.opening_date_future', { field: 'balancesAsOf' });
   const branch = service.state.branches.get(branchId ?? '');
   return checkOrImport(service, request, () =>
-    addParties(list, { user, branch, csv: request.csv, balancesAsOf }),
+    addParties(list, {
+      user,
+      branch,
+      csv: request.csv,
+      balancesAsOf,
+      withBalances: may(list.balancesNeed),
+    }),
   );
 }
 
@@ -96,13 +105,15 @@ interface PartyFile {
   branch: Branch | undefined;
   csv: string;
   balancesAsOf: string;
+  withBalances: boolean;
 }
 
 /**
  * Adds those who aren't in the list yet. It goes on after a fault to find them all; its caller takes everything back
  * when there are `errors`.
  */
-function addParties(list: PartyImport, { user, branch, csv, balancesAsOf }: PartyFile): PartyImportResult {
+function addParties(list: PartyImport, file: PartyFile): PartyImportResult {
+  const { user, branch, csv, balancesAsOf, withBalances } = file;
   const errors: ImportProblem[] = [];
   const warnings: ImportProblem[] = [];
   const known = new Map(list.known.flatMap((party) => marksOf(party).map((mark) => [mark, party.name])));
@@ -111,6 +122,7 @@ function addParties(list: PartyImport, { user, branch, csv, balancesAsOf }: Part
   let looseAddresses = 0;
   let loosePhones = 0;
   let nearby = 0;
+  let forbiddenBalances = 0;
 
   for (const row of importRows<PartyColumn>(csv, errors)) importRow(row);
   if (looseAddresses > 0) {
@@ -122,6 +134,9 @@ function addParties(list: PartyImport, { user, branch, csv, balancesAsOf }: Part
   if (nearby > 0) {
     const state = GST_STATES.find(({ code }) => code === branch?.stateCode)?.name;
     warnings.push({ line: 0, ...warn('import.state_assumed', { count: nearby, state }) });
+  }
+  if (forbiddenBalances > 0) {
+    warnings.push({ line: 0, ...warn('import.balances_forbidden', { count: forbiddenBalances }) });
   }
   return {
     imported: errors.length === 0,
@@ -164,6 +179,10 @@ function addParties(list: PartyImport, { user, branch, csv, balancesAsOf }: Part
     if (!party.address && whereabouts(row)) looseAddresses += 1;
     if (phones.others.length > 0) loosePhones += 1;
     if (balance === 0) return;
+    if (!withBalances) {
+      forbiddenBalances += 1;
+      return;
+    }
     balances.push(balance);
     list.ledger.put(openingBalance({ ...user, id: added.id }, balancesAsOf, balance));
   }
@@ -241,8 +260,9 @@ function stateOf(written: string): string | null {
 function numberOf(written: string): number | null {
   if (!written) return null;
   const text = written.replace(/₹|rs\.?|inr|days?|,|\s/gi, '');
-  return /^-?\d+(\.\d+)?$/.test(text)
-    ? toRupees(toPaise(Number(text)))
+  const amount = toRupees(toPaise(Number(text)));
+  return /^-?\d+(\.\d+)?$/.test(text) && isAmount(amount)
+    ? amount
     : refuse('validation_failed', { detail: fieldMessage('isNotANumber', { written }) });
 }
 

@@ -1,4 +1,4 @@
-import { percentOf, priceOfUnits } from './amounts';
+import { isAmount, percentOf, priceOfUnits } from './amounts';
 
 it.each([
   [10, 3250, 10, 3250],
@@ -13,4 +13,9 @@ it.each([
 it('takes a percentage to the paisa, a half going up', () => {
   expect(percentOf(1000, 12.35)).toBe(124);
   expect(percentOf(4200, 5)).toBe(210);
+});
+
+it('takes for an amount what somebody could have paid', () => {
+  const given = [0.1, -21.35, 999_999_999.99, 8_901_234_567_890, 1e308, NaN, 20.999, '21', null];
+  expect(given.filter(isAmount)).toEqual([0.1, -21.35, 999_999_999.99]);
 });

@@ -19,8 +19,12 @@ export function sumInPaise(amounts: number[]): number {
   return amounts.reduce((sum, amount) => sum + toPaise(amount), 0);
 }
 
+/** Nine digits before the point. Whatever is more was never paid: it is a barcode in the wrong field. */
+const MOST = 999_999_999.99;
+
+/** Rupees and whole paise, below zero for what is taken away. */
 export function isAmount(value: unknown): value is number {
-  return typeof value === 'number' && Number.isFinite(value) && toRupees(toPaise(value)) === value;
+  return typeof value === 'number' && Math.abs(value) <= MOST && toRupees(toPaise(value)) === value;
 }
 
 /** The price of some base units, when a pack of so many costs so much: never above the pack's own price. */

@@ -11,6 +11,7 @@ export const errors = {
   not_found: 'Not found.',
   overlap: 'This overlaps an existing record for the same period.',
   rate_limited: 'Too many requests. Wait a moment and try again.',
+  request_too_large: 'This is too large to send. Split it, or choose a smaller file.',
   server_error: 'Something went wrong on the server. Try again.',
   timeout: 'The server took too long to respond. Try again.',
   unauthenticated: 'Sign in to continue.',
@@ -335,6 +336,8 @@ export const errors = {
     addresses_in_notes:
       'Incomplete addresses are kept in the notes ({{count}}): an address needs a street, a town and a PIN code.',
     balance_left_out: '{{name}} is already in the list, so the balance of {{balance}} is not taken over.',
+    balances_forbidden:
+      "Balances are left out ({{count}}): you aren't allowed to enter what is owed. Leave this import to the owner to bring them over, too.",
     expiry_day:
       'Taken as {{taken}}. Compare it with the bill: spreadsheets turn "Dec-28" into 28 December of this year.',
     gst_differs: 'The invoice charges {{printed}}% GST, your tax master says {{ours}}%, which counts.',
