@@ -1,6 +1,7 @@
 import fastify, { type FastifyError, type FastifyInstance } from 'fastify';
 import { randomUUID } from 'node:crypto';
 import { dirname, join } from 'node:path';
+import { finished } from 'node:stream/promises';
 
 import { createDemoPharmacy } from './demo/demoPharmacy';
 import { noReadings } from './readings/readings';
@@ -71,8 +72,10 @@ export async function createService(
   });
   app.addHook('preClose', async () => hub.close());
   app.addHook('onClose', async () => close());
-  app.setErrorHandler((error: FastifyError, request, reply) => {
+  app.setErrorHandler(async (error: FastifyError, request, reply) => {
     const { status, problem } = asRefusal(error, request.body);
+    // A phone hears an answer only when it has sent everything; whoever has left needs none.
+    if (status === 413) await finished(request.raw.resume()).catch(() => undefined);
     return reply.code(status).send({ ...problem, correlationId: request.id });
   });
   if (dev) addDevTools(app, service);

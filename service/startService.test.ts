@@ -1,4 +1,6 @@
+import { once } from 'node:events';
 import { mkdtemp, mkdir, readFile, rm, writeFile } from 'node:fs/promises';
+import { connect } from 'node:net';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 
@@ -118,6 +120,17 @@ describe('on a bad day', () => {
     const owner = { email: 'a@b.in', username: 'meera', fullName: 'Meera', password: 'three quiet rivers' };
     await expect(send('POST', '/api/v1/signup/start', owner)).rejects.toThrow();
     expect(mails).toEqual(['a@b.in']);
+  });
+
+  it('tells a phone that its photo is too large, though it listens only when it has sent it all', async () => {
+    service = await startService({ port: 0 });
+    const phone = connect(Number(new URL(service.url).port), '127.0.0.1');
+    const piece = Buffer.alloc(1024 * 1024, 'x');
+    const head = `Content-Type: application/json\r\nContent-Length: ${20 * piece.length}`;
+    phone.write(`POST /api/v1/customers HTTP/1.1\r\nHost: pharmacy\r\n${head}\r\n\r\n`);
+    for (let sent = 0; sent < 20; sent++) await new Promise((done) => phone.write(piece, done));
+    const [answer] = await once(phone.setEncoding('utf8'), 'data');
+    expect(answer).toMatch(/^HTTP\/1\.1 413 [^]*"request_too_large"/);
   });
 
   it('can only be asked for in development', async () => {

@@ -1,4 +1,5 @@
 import type { SalePayment } from '@/features/billing/bill/saleRequest';
+import { optional } from '@/format/typed';
 
 import { checkCredit, type CreditTerms } from './creditSale';
 import { spentPoints } from './loyaltyPoints';
@@ -52,14 +53,14 @@ function checkPayment(payment: SalePayment, { methods }: PaymentTerms): InvoiceP
   const { paymentMethodId, amount, tendered } = payment;
   const method = methods.find(({ id }) => id === paymentMethodId) ?? refuse('payment_method.not_found');
   const { kind, name: methodName } = method;
-  const reference = payment.reference?.trim() || null;
+  const reference = optional(payment.reference);
   if (!isAmount(amount) || amount <= 0) refuse('sales.payment_invalid');
   if (!method.isActive) refuse('sales.payment_method_inactive', { values: { methodName } });
   if (method.requiresReference && !reference) {
     refuse('sales.payment_reference_required', { values: { method: methodName } });
   }
   const isChangeDue = kind === 'Cash' && typeof tendered === 'number';
-  if (isChangeDue && tendered < amount) refuse('sales.tendered_invalid');
+  if (isChangeDue && !(isAmount(tendered) && tendered >= amount)) refuse('sales.tendered_invalid');
   const change = isChangeDue ? toRupees(toPaise(tendered) - toPaise(amount)) : null;
   return { kind, methodName, amount, reference, change };
 }

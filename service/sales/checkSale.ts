@@ -2,6 +2,7 @@ import { MOST_LINES } from '@/features/billing/bill/bill';
 import { needsRegistration } from '@/features/billing/bill/prescriptionNeeds';
 import type { PaidSale, SaleRequest, SaleRequestLine } from '@/features/billing/bill/saleRequest';
 import { needsPharmacist } from '@/features/catalog/products/schedules';
+import { optional } from '@/format/typed';
 import type { TextOptions } from '@/i18n/translate';
 
 import { scheduleName, unitWord, type Product } from '../catalog/product';
@@ -45,11 +46,13 @@ export function checkSale({ lines, prescription }: SaleRequest, rules: SaleRules
   }
   const checked = lines.map((line, index) => checkLine(line, index + 1, rules));
   const products = checked.map(({ product }) => product);
-  const { doctorName, patientName, doctorRegistrationNumber } = prescription ?? {};
-  if (products.some((product) => product.requiresPrescription) && !(doctorName && patientName)) {
+  const isNamed = optional(prescription?.doctorName) && optional(prescription?.patientName);
+  if (products.some((product) => product.requiresPrescription) && !isNamed) {
     refuse('sales.prescription_required');
   }
-  if (products.some(needsRegistration) && !doctorRegistrationNumber) refuse('sales.registration_required');
+  if (products.some(needsRegistration) && !optional(prescription?.doctorRegistrationNumber)) {
+    refuse('sales.registration_required');
+  }
   return checked;
 }
 

@@ -147,6 +147,15 @@ describe('a quote', () => {
     expect(await codeFor(SHOWCASE.registered)).toBe('sales.registration_required');
     expect(await codeFor(SHOWCASE.narcotic)).toBe('sales.registration_required');
   });
+
+  it.each([
+    ['patientName', 'sales.prescription_required'],
+    ['doctorName', 'sales.prescription_required'],
+    ['doctorRegistrationNumber', 'sales.registration_required'],
+  ])('takes no blanks for the %s of a prescription', async (field, code) => {
+    const prescription = { ...PRESCRIPTION, doctorRegistrationNumber: 'MMC-48213', [field]: ' ' };
+    expect((await quote(sale([line(SHOWCASE.registered)], { prescription }))).body.code).toBe(code);
+  });
 });
 
 describe('a posted sale', () => {
@@ -189,6 +198,8 @@ describe('a posted sale', () => {
     ['sales.payment_invalid', [{ amount: 20.999 }]],
     ['sales.payment_reference_required', [{ paymentMethodId: 'nirogdhara-card' }]],
     ['sales.tendered_invalid', [{ tendered: 20 }]],
+    ['sales.tendered_invalid', [{ tendered: 1e308 }]],
+    ['validation_failed', [{ reference: '4411'.repeat(1000) }]],
     ['sales.credit_needs_customer', [{ paymentMethodId: 'nirogdhara-credit' }]],
     ['validation_failed', Array.from({ length: 11 }, () => ({ amount: 1 }))],
   ])('is refused with %s', async (code, tenders) => {

@@ -5,6 +5,7 @@ import { DEFAULT_LANGUAGE, isLanguage, type Language } from '@/i18n/languages';
 import { callerOf, isAllowed, type Access, type Caller } from './access';
 import { createAnswerOnce } from './answerOnce';
 import { findById, type ById } from './byId';
+import { checkTyped } from './checkTexts';
 import { refuse } from './refuse';
 import type { Service } from './service';
 import type { Branch } from '../setup/branch';
@@ -66,6 +67,7 @@ export function createApi(app: FastifyInstance, service: Service): Api {
         const { params, query } = request as { params: Record<string, string>; query: OpenCall['query'] };
         // A filter that is given twice comes as a list.
         if (Object.values(query).some((value) => typeof value === 'object')) refuse('http_error');
+        checkTyped(request.body);
         const open: OpenCall = { body: request.body ?? {}, params, query, reply };
         if (who === 'anyone') return answerOnce('anyone', request, () => answer(open));
 

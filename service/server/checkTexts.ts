@@ -18,6 +18,20 @@ export function checkLength(field: string, text: string | null, maxLength: numbe
   refuse('validation_failed', { errors: { [field]: [fieldMessage('maximumLength', values)] } });
 }
 
+/** Fields for whole files, and for what was said and read in them. */
+const FILES = ['audio', 'content', 'csv', 'image', 'imageBase64', 'text'];
+
+/** A page. Whatever is more was pasted into the wrong field, and would be printed on every paper. */
+const LONGEST_TYPED = 2000;
+
+/** Refuses a request of which a field holds more than anybody types. */
+export function checkTyped(body: unknown): void {
+  for (const [field, value] of Object.entries(body ?? {})) {
+    if (typeof value === 'object') checkTyped(value);
+    if (typeof value === 'string' && !FILES.includes(field)) checkLength(field, value, LONGEST_TYPED);
+  }
+}
+
 /** "fullName" is read as "Full name". */
 function inWords(name: string): string {
   const words = name.replace(/[A-Z]|\d+/g, (letter) => ` ${letter.toLowerCase()}`);
