@@ -1,7 +1,18 @@
 const { withAndroidManifest } = require('expo/config-plugins');
 
 /** What else Android would start the screen anew for, and with it lose the form that is being filled in. */
-const CHANGES_IN_PLACE = ['navigation', 'fontScale', 'density'];
+const CHANGES_IN_PLACE = [
+  'navigation',
+  'touchscreen',
+  'fontScale',
+  'fontWeightAdjustment',
+  'density',
+  'colorMode',
+  'locale',
+  'layoutDirection',
+  'mcc',
+  'mnc',
+];
 
 /** A tablet without these does everything but scan and listen; a store hides the app from it unless told so. */
 const OPTIONAL_FEATURES = ['camera', 'camera.autofocus', 'microphone', 'bluetooth'].map(

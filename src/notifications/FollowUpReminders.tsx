@@ -1,4 +1,4 @@
-import { useEffect } from 'react';
+import { useEffect, useRef } from 'react';
 import { Linking } from 'react-native';
 
 import { openScreen } from '@/navigation/openScreen';
@@ -7,13 +7,12 @@ import { useAuth } from '@/session/useAuth';
 
 import { FOLLOW_UP_URL, HOME_URL, setLiveApi } from './followUpTask';
 
-/** The link that started the app stays readable for as long as the process lives, but leads somewhere once. */
-let isStartLinkRead = false;
-
 /** Has the device check for follow-ups while somebody who may see customers is signed in; draws nothing. */
 export function FollowUpReminders() {
   const { status, can, api } = useAuth();
   const isOn = status === 'signedIn' && can('customers.view');
+  // The link that opened the app stays readable for as long as it is open, but leads somewhere once.
+  const isStartLinkRead = useRef(false);
 
   useEffect(() => {
     const notifier = nativeNotifier();
@@ -37,8 +36,8 @@ export function FollowUpReminders() {
 
   useEffect(() => {
     if (!isOn || !nativeNotifier()) return;
-    if (!isStartLinkRead) {
-      isStartLinkRead = true;
+    if (!isStartLinkRead.current) {
+      isStartLinkRead.current = true;
       Linking.getInitialURL().then(openLink, () => undefined);
     }
     const links = Linking.addEventListener('url', ({ url }) => openLink(url));

@@ -1,0 +1,21 @@
+const { withMainActivity } = require('expo/config-plugins');
+
+const edited = require('./edited');
+
+// Android starts the screen anew with the link of its first start, when it had put the app away or somebody opens it
+// from the list of recent apps.
+const LEADS_ONCE = `val isOpenedAgain = intent.flags and android.content.Intent.FLAG_ACTIVITY_LAUNCHED_FROM_HISTORY != 0
+    if (savedInstanceState != null || isOpenedAgain) intent.data = null
+    `;
+
+/** Android shows the root component under the app's own name, and a tapped reminder leads to its screen once. */
+module.exports = function withStart(config) {
+  return withMainActivity(config, (project) => {
+    const { modResults } = project;
+    modResults.contents = edited(modResults.contents, [
+      ['getMainComponentName(): String = "main"', `getMainComponentName(): String = "${config.name}"`],
+      ['super.onCreate(null)', `${LEADS_ONCE}super.onCreate(null)`],
+    ]);
+    return project;
+  });
+};
