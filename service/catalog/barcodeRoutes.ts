@@ -1,10 +1,11 @@
 import type { DecodedBarcode } from '@/devices/scanning/scanResult';
 import type { LabelRequest } from '@/features/catalog/products/labelSheet';
+import type { ScanIndex } from '@/platform/nativeModules';
 
 import { findBarcode } from './barcode';
 import { readBarcodes } from './barcodePictures';
 import { labelSheets } from './labelSheet';
-import { scanIndex, type ScanIndex } from './scanIndex';
+import { scanIndex } from './scanIndex';
 import type { Api } from '../server/api';
 import { imageOf } from '../server/imageOf';
 import type { Service } from '../server/service';

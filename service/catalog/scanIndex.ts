@@ -1,15 +1,10 @@
 import { createHash } from 'node:crypto';
 
+import type { ScanIndex } from '@/platform/nativeModules';
+
 import type { Product } from './product';
 import { ownRecords } from '../records/records';
 import type { State } from '../records/state';
-
-/** What a device needs to match barcodes and names by itself. */
-export interface ScanIndex {
-  /** Another one as soon as anything in it is different. */
-  version: string;
-  products: { id: string; name: string; barcodes: string[] }[];
-}
 
 /** All that is sold, under the barcodes in use. */
 export function scanIndex(state: State, owner: Pick<Product, 'organizationId'>): ScanIndex {

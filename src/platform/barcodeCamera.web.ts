@@ -1,9 +1,9 @@
-import type { BarcodePhoto, LiveBarcodeCamera, LiveScanEvent } from './barcodeCamera';
 import { openCamera } from './browser/openCamera';
 import { openScanScreen, type ScanScreen } from './browser/openScanScreen';
 import { photoOfFile } from './browser/shrinkPhoto';
 import { chooseFile } from './chooseFile';
 import type { DeviceError } from './DeviceError';
+import type { BarcodePhoto, ClosingReason, LiveBarcodeCamera, LiveScanEvent } from './nativeModules';
 
 /** Reads barcodes on the device; phones' browsers have it, few on computers do. */
 declare class BarcodeDetector {
@@ -24,9 +24,9 @@ function tell(event: LiveScanEvent): void {
 /** It matches nothing by itself and so keeps no scan index: the server knows the codes and labels. */
 const browserCamera: LiveBarcodeCamera = {
   async openLive(options) {
-    const camera = await openCamera(WIDTH, HEIGHT).catch(({ code }: DeviceError) => code);
+    const camera = await openCamera(WIDTH, HEIGHT).catch(({ code }: DeviceError) => code as ClosingReason);
     if (typeof camera === 'string') return { reason: camera };
-    const reason = await new Promise<string>((leave) => {
+    const reason = await new Promise<ClosingReason>((leave) => {
       screen = openScanScreen({ ...options, camera, tell, onLeave: leave });
       tell({ type: 'capabilities', autofocus: camera.autofocus });
       void readBarcodes(camera.video, screen);
@@ -39,7 +39,7 @@ const browserCamera: LiveBarcodeCamera = {
   liveStatus(status) {
     if ('text' in status) screen?.showStatus(status.text);
   },
-  liveChoices: (products) => screen?.showChoices(products as { id: string; name: string }[]),
+  liveChoices: (products) => screen?.showChoices(products),
   liveOcrDone: (off) => screen?.labelDone(off),
   liveAdd: ({ productId, name }) => screen?.add(productId, name ?? ''),
   liveDoneFailed: () => screen?.doneFailed(),

@@ -1,6 +1,6 @@
 import { chooseFile } from './chooseFile';
 import { DeviceError } from './DeviceError';
-import type { FilesModule } from './files';
+import type { FilesModule } from './nativeModules';
 import { readAsBase64 } from './readAsBase64';
 
 const MAX_BYTES = 4 * 1024 * 1024;

@@ -1,14 +1,6 @@
 import { PermissionsAndroid, Platform } from 'react-native';
 
-import { nativeModule } from './nativeModules';
-
-/** Wakes the app from time to time and posts notifications of the device. */
-export interface Notifier {
-  schedule: () => void;
-  cancel: () => void;
-  /** A tap on the notification opens the app with the link. */
-  show: (channel: string, title: string, body: string, link: string) => void;
-}
+import { nativeModule, type Notifier } from './nativeModules';
 
 /** From this level on the system asks the user before an app may notify. */
 const ASKS_FROM_API_LEVEL = 33;

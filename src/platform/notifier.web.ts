@@ -1,4 +1,4 @@
-import type { Notifier } from './notifier';
+import type { Notifier } from './nativeModules';
 
 /** A browser can't wake the app, so it has nothing to notify of. */
 export function nativeNotifier(): Notifier | undefined {

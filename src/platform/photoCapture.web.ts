@@ -2,7 +2,7 @@ import { openCamera } from './browser/openCamera';
 import { openPhotoScreen } from './browser/openPhotoScreen';
 import { photoOfFile } from './browser/shrinkPhoto';
 import { chooseFile } from './chooseFile';
-import type { PhotoCapture } from './photoCapture';
+import type { PhotoCapture } from './nativeModules';
 
 /** Enough for the small print of a whole page. */
 const WIDTH = 3840;

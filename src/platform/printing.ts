@@ -1,22 +1,6 @@
 import { PermissionsAndroid, Platform } from 'react-native';
 
-import { nativeModule } from './nativeModules';
-
-/** A Bluetooth device that the phone is paired with. */
-export interface PairedPrinter {
-  address: string;
-  name: string;
-  /** It declares itself a printer. */
-  printer: boolean;
-}
-
-/** Fails with coded errors, such as "bluetooth_off". */
-export interface PrintModule {
-  printText: (address: string, text: string, options: { cut: boolean; drawer: boolean }) => Promise<void>;
-  pairedPrinters: () => Promise<PairedPrinter[]>;
-  /** Opens the system's print screen; whether the user prints there is not told. */
-  printHtml: (html: string, title: string) => Promise<void>;
-}
+import { nativeModule, type PrintModule } from './nativeModules';
 
 /** From this level on the system asks the user before an app may connect to nearby devices. */
 const ASKS_FROM_API_LEVEL = 31;

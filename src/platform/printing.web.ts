@@ -1,6 +1,6 @@
 import { printPage } from './browser/printPage';
 import { DeviceError } from './DeviceError';
-import type { PrintModule } from './printing';
+import type { PrintModule } from './nativeModules';
 
 /** A browser prints pages, but reaches no receipt printer by itself. */
 const browserPrinting: PrintModule = {

@@ -1,5 +1,5 @@
 import { DeviceError } from './DeviceError';
-import type { ReadingVoice } from './readingVoice';
+import type { ReadingVoice } from './nativeModules';
 
 const VOICES_TIMEOUT_MS = 5000;
 /** What a reading ends with when it is stopped. */

@@ -1,5 +1,5 @@
+import type { SpeechEvent, SpeechModule } from './nativeModules';
 import { readAsBase64 } from './readAsBase64';
-import type { SpeechEvent, SpeechModule } from './speech';
 
 /** Speech stays as clear at this rate, and a whole order stays small enough to send. */
 const BITS_PER_SECOND = 32_000;

@@ -1,10 +1,10 @@
 import type { LiveCamera } from '@/devices/scanning/nativeLiveCamera';
-import type { LiveScanEvent } from '@/platform/barcodeCamera';
+import type { ClosingReason, LiveScanEvent } from '@/platform/nativeModules';
 
 /** A camera that sees what the test says, and closes when it is told to or when the test closes it. */
 export function fakeLiveCamera() {
   let report: (event: LiveScanEvent) => void = () => {};
-  let close: (closed: { reason: string }) => void = () => {};
+  let close: (closed: { reason: ClosingReason }) => void = () => {};
   const camera: jest.Mocked<LiveCamera> = {
     requestPermission: jest.fn(async () => 'granted'),
     open: jest.fn((_options, onEvent) => {
@@ -28,7 +28,7 @@ export function fakeLiveCamera() {
       events.forEach((event) => report(event));
       await aMoment();
     },
-    async close(reason = 'closed') {
+    async close(reason: ClosingReason = 'closed') {
       await aMoment();
       close({ reason });
     },

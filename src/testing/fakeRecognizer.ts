@@ -2,7 +2,7 @@ import { act } from '@testing-library/react-native';
 
 import type { SpeechRecognizer } from '@/devices/voice/speechRecognizer';
 import { NO_LOCALES, SERVER_LANGUAGES } from '@/devices/voice/voiceLanguages';
-import type { SpeechEvent } from '@/platform/speech';
+import type { SpeechEvent } from '@/platform/nativeModules';
 
 /** A device that hears what the test says: `hear` reports an event as the recognizer would. */
 export function fakeRecognizer(replacements: Partial<SpeechRecognizer> = {}) {

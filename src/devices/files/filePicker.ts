@@ -2,7 +2,8 @@ import { createContext, use } from 'react';
 
 import { getLanguage } from '@/i18n/translate';
 import { DeviceError } from '@/platform/DeviceError';
-import { filesModule, type PickedFile } from '@/platform/files';
+import { filesModule } from '@/platform/files';
+import type { PickedFile } from '@/platform/nativeModules';
 
 export type { PickedFile };
 

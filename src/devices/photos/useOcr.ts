@@ -2,7 +2,8 @@ import { createContext, use } from 'react';
 
 import { getLanguage } from '@/i18n/translate';
 import { DeviceError } from '@/platform/DeviceError';
-import { photoCapture, type Capture, type PhotoCapture } from '@/platform/photoCapture';
+import type { Capture, PhotoCapture } from '@/platform/nativeModules';
+import { photoCapture } from '@/platform/photoCapture';
 
 import { requireCamera } from '../scanning/cameraPermission';
 
@@ -34,7 +35,7 @@ export function useOcr(): OcrValue {
   return use(OcrContext);
 }
 
-export type { Capture, CapturedImage } from '@/platform/photoCapture';
+export type { Capture, CapturedImage } from '@/platform/nativeModules';
 
 /** Takes photos for the server to read; a failure carries a code, a capture that is given up resolves null. */
 export interface OcrDevice extends Pick<PhotoCapture, 'isAvailable'> {

@@ -1,12 +1,7 @@
 import { t, type TextKey } from '@/i18n/translate';
 import { DeviceError } from '@/platform/DeviceError';
-import {
-  mayConnectToPrinters,
-  printModule,
-  REACHES_RECEIPT_PRINTERS,
-  type PairedPrinter,
-  type PrintModule,
-} from '@/platform/printing';
+import type { PairedPrinter, PrintModule } from '@/platform/nativeModules';
+import { mayConnectToPrinters, printModule, REACHES_RECEIPT_PRINTERS } from '@/platform/printing';
 import { readSecret, removeSecret, writeSecret } from '@/platform/secureStore';
 
 /** The Bluetooth receipt printer of this device, whoever works on it. */

@@ -1,6 +1,6 @@
 import { waitFor } from '@testing-library/react-native';
 
-import type { LiveScanEvent, ScanRow } from '@/platform/barcodeCamera';
+import type { ClosingReason, LiveScanEvent, ScanRow } from '@/platform/nativeModules';
 import { clientOf } from '@/testing/clientOf';
 import { fakeLiveCamera } from '@/testing/fakeLiveCamera';
 import { fakeServer, refusal, type Answers } from '@/testing/fakeServer';
@@ -44,7 +44,7 @@ function scannerAt(answers: Answers = {}) {
 
 const barcode = (value: string): LiveScanEvent => ({ type: 'barcode', value, format: 'EAN13', frameAt: 7 });
 const label: LiveScanEvent = { type: 'ocr', image: { base64: 'photo' }, frameAt: 7 };
-const row = (productId: string, change: Partial<ScanRow> = {}): ScanRow => ({
+const row = (productId: string, change: object = {}): ScanRow => ({
   productId,
   name: `“${productId}”`,
   quantity: 1,
@@ -92,7 +92,7 @@ describe('a single scan', () => {
     expect(await scanned).toEqual({ readName: 'Zincovit' });
   });
 
-  test.each([
+  test.each<[ClosingReason, object | null]>([
     ['closed', null],
     ['photo', { value: '333', format: 'EAN13' }],
   ])('of a camera closed by "%s" gives %j', async (reason, result) => {
@@ -102,9 +102,9 @@ describe('a single scan', () => {
     expect(await scanned).toEqual(result);
   });
 
-  test.each<[CameraPermission, string, string]>([
-    ['denied', '', 'Allow the camera to scan medicines.'],
-    ['blocked', '', 'Camera access is off for Tarvelo.'],
+  test.each<[CameraPermission, ClosingReason, string]>([
+    ['denied', 'closed', 'Allow the camera to scan medicines.'],
+    ['blocked', 'closed', 'Camera access is off for Tarvelo.'],
     ['granted', 'permission_denied', 'Allow the camera to scan medicines.'],
     ['granted', 'no_camera', 'This device has no camera that can scan.'],
   ])('with a camera that is %s and closes with "%s" says why', async (permission, reason, message) => {

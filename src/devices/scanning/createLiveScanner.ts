@@ -1,5 +1,6 @@
 import type { ApiClient } from '@/api/createApiClient';
 import { t, type TextKey } from '@/i18n/translate';
+import type { ClosingReason } from '@/platform/nativeModules';
 
 import { requireCamera } from './cameraPermission';
 import { createSeenPacks } from './createSeenPacks';
@@ -17,7 +18,7 @@ interface LiveScannerOptions {
 }
 
 /** The camera's reasons for closing that the user has to hear of. */
-const PROBLEMS: Record<string, TextKey | undefined> = {
+const PROBLEMS: Partial<Record<ClosingReason, TextKey>> = {
   permission_denied: 'scanner.cameraDenied',
   no_camera: 'scanner.noCamera',
 };

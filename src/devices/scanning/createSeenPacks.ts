@@ -2,8 +2,7 @@ import { ApiError } from '@/api/ApiError';
 import type { ApiClient } from '@/api/createApiClient';
 import { findBarcode, isQrText } from '@/features/catalog/products/barcode';
 import { t } from '@/i18n/translate';
-import type { LiveScanEvent, ScanRow } from '@/platform/barcodeCamera';
-import type { CapturedImage } from '@/platform/photoCapture';
+import type { LiveScanEvent, ScanRow, CapturedImage } from '@/platform/nativeModules';
 
 import type { LiveCamera } from './nativeLiveCamera';
 import { certainMatch, readPackLabel, type LabelReading } from './packLabel';

@@ -1,11 +1,6 @@
 import { getLanguage } from '@/i18n/translate';
-import {
-  liveBarcodeCamera,
-  onLiveScanEvent,
-  type LiveBarcodeCamera,
-  type LiveOptions,
-  type LiveScanEvent,
-} from '@/platform/barcodeCamera';
+import { liveBarcodeCamera, onLiveScanEvent } from '@/platform/barcodeCamera';
+import type { ClosingReason, LiveBarcodeCamera, LiveOptions, LiveScanEvent } from '@/platform/nativeModules';
 
 import { requestCameraPermission, type CameraPermission } from './cameraPermission';
 
@@ -13,7 +8,7 @@ import { requestCameraPermission, type CameraPermission } from './cameraPermissi
 export interface LiveCamera {
   requestPermission: () => Promise<CameraPermission>;
   /** Resolves with the reason when the camera is closed. */
-  open: (options: LiveOptions, onEvent: (event: LiveScanEvent) => void) => Promise<{ reason: string }>;
+  open: (options: LiveOptions, onEvent: (event: LiveScanEvent) => void) => Promise<{ reason: ClosingReason }>;
   status: LiveBarcodeCamera['liveStatus'];
   choices: LiveBarcodeCamera['liveChoices'];
   ocrDone: LiveBarcodeCamera['liveOcrDone'];

@@ -1,5 +1,5 @@
 import type { ApiClient } from '@/api/createApiClient';
-import type { CapturedImage } from '@/platform/photoCapture';
+import type { CapturedImage } from '@/platform/nativeModules';
 
 interface NamedProduct {
   productId: string;

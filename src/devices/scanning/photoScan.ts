@@ -1,7 +1,7 @@
 import { ApiError } from '@/api/ApiError';
 import type { ApiClient } from '@/api/createApiClient';
 import { t } from '@/i18n/translate';
-import type { BarcodePhoto } from '@/platform/barcodeCamera';
+import type { BarcodePhoto } from '@/platform/nativeModules';
 
 import type { DecodedBarcode, ScanResult } from './scanResult';
 

@@ -3,7 +3,7 @@ import type { ApiClient } from '@/api/createApiClient';
 import { packWithBarcode } from '@/features/catalog/products/barcode';
 import { activePacks } from '@/features/catalog/products/pack';
 import { fetchProduct, type Product } from '@/features/catalog/products/product';
-import type { ScanRow } from '@/platform/barcodeCamera';
+import type { ScanRow } from '@/platform/nativeModules';
 
 /** Something scanned that can be sold. */
 export interface ScanCartItem {

@@ -1,7 +1,7 @@
 import { useEffect } from 'react';
 
 import type { ApiClient } from '@/api/createApiClient';
-import type { ScanIndexInfo } from '@/platform/barcodeCamera';
+import type { ScanIndexInfo } from '@/platform/nativeModules';
 import { useAuth } from '@/session/useAuth';
 
 import { nativeLiveCamera, type LiveCamera } from './nativeLiveCamera';

@@ -39,7 +39,8 @@ function late<T>() {
   return { answer, give, refuse };
 }
 
-const said = (...transcripts: unknown[]) => transcripts.map((transcript) => ({ transcript }));
+const said = (...transcripts: string[]) => transcripts.map((transcript) => ({ transcript }));
+const recording = (base64: string) => ({ base64, mediaType: 'audio/ogg' });
 
 test('what the device understands is offered once per wording, the best first', async () => {
   const { listen, recognizer, getState } = voiceAt();
@@ -68,9 +69,13 @@ test('what the device understands is offered once per wording, the best first', 
 test('what the device only recorded is turned into text by the server', async () => {
   const { listen, recognizer, server, getState } = voiceAt({ [TRANSCRIBE]: () => ({ text: ' Crocin ' }) });
   await listen();
-  await recognizer.hear({ type: 'recorded', audio: 'sound' }, { type: 'end' });
+  await recognizer.hear({ type: 'recorded', audio: recording('sound') }, { type: 'end' });
   await waitFor(() => expect(getState()).toMatchObject({ phase: 'done', partial: 'Crocin' }));
-  expect(server.sent(TRANSCRIBE)[0]?.body).toEqual({ language: 'hi', audio: 'sound', context: 'products' });
+  expect(server.sent(TRANSCRIBE)[0]?.body).toEqual({
+    language: 'hi',
+    audio: recording('sound'),
+    context: 'products',
+  });
 });
 
 test.each([
@@ -88,7 +93,7 @@ test.each([
   };
   const { listen, recognizer, getState } = voiceAt({ [TRANSCRIBE]: respond });
   await listen();
-  await recognizer.hear({ type: 'recorded', audio: 'sound' });
+  await recognizer.hear({ type: 'recorded', audio: recording('sound') });
   await waitFor(() => expect(getState()).toMatchObject({ phase: 'error', error }));
 });
 
@@ -96,7 +101,7 @@ test.each([
   ['hears nothing', { type: 'end' }, 'no_match'],
   ['understands only silence', { type: 'final', results: said(' ') }, 'no_match'],
   ['fails', { type: 'error', code: 'audio' }, 'audio'],
-  ['fails without a reason', { type: 'error' }, 'unknown'],
+  ['fails without a reason', { type: 'error', code: undefined as never }, 'unknown'],
 ] as const)('a recognizer that %s ends the input', async (_case, event, error) => {
   const { listen, recognizer, getState } = voiceAt();
   await listen();
@@ -168,12 +173,12 @@ test('an input that was given up leaves the next one alone', async () => {
   expect(getState().phase).toBe('idle');
 
   await listen();
-  await recognizer.hear({ type: 'recorded', audio: 'first' }, { type: 'end' });
+  await recognizer.hear({ type: 'recorded', audio: recording('first') }, { type: 'end' });
   await listen();
   firstText.give({ text: 'Dolo' });
   await recognizer.hear({ type: 'ready' });
   expect(getState()).toMatchObject({ phase: 'listening', partial: '' });
-  await recognizer.hear({ type: 'recorded', audio: 'second' });
+  await recognizer.hear({ type: 'recorded', audio: recording('second') });
   await waitFor(() => expect(getState()).toMatchObject({ phase: 'done', partial: 'Crocin' }));
 });
 

@@ -1,6 +1,6 @@
 import type { ApiClient } from '@/api/createApiClient';
 import { createStore } from '@/data/useStore';
-import type { SpeechEvent, SpeechResult } from '@/platform/speech';
+import type { Recording, SpeechEvent, SpeechResult } from '@/platform/nativeModules';
 
 import type { SpeechRecognizer } from './speechRecognizer';
 import { voiceHints } from './voiceHints';
@@ -181,7 +181,7 @@ export function createVoiceSession() {
     else fail('no_match');
   }
 
-  async function transcribe(audio: unknown): Promise<void> {
+  async function transcribe(audio: Recording): Promise<void> {
     if (!request) return;
     const step = (lastStep += 1);
     const { api, context, language } = request;
@@ -191,7 +191,7 @@ export function createVoiceSession() {
       const body = { language: serverLanguage(language), audio, context };
       const options = { asks: true, timeoutMs: TRANSCRIBE_TIMEOUT_MS };
       const answer = await api.post<{ text?: string } | null>('/api/v1/voice/transcribe', body, options);
-      if (step === lastStep) finish([{ transcript: answer?.text }]);
+      if (step === lastStep) finish([{ transcript: answer?.text ?? '' }]);
     } catch (error) {
       if (step === lastStep) fail(transcribeError(error as { status?: number; code?: string }));
     }

@@ -1,6 +1,7 @@
 import { DeviceError } from '@/platform/DeviceError';
+import type { SpeechEvent } from '@/platform/nativeModules';
 import { askToUse, mayUse, type PermissionStatus, type Rationale } from '@/platform/permission';
-import { onSpeechEvent, speechModule, type SpeechEvent } from '@/platform/speech';
+import { onSpeechEvent, speechModule } from '@/platform/speech';
 
 import { NO_LOCALES, SERVER_LANGUAGES, type DeviceLocales } from './voiceLanguages';
 

@@ -1,6 +1,6 @@
 import { element } from './element';
 import { screenWords } from './screenWords';
-import type { ScanRow } from '../barcodeCamera';
+import type { ScanRow } from '../nativeModules';
 
 const MAX_QUANTITY = 999;
 

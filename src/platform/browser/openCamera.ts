@@ -1,7 +1,7 @@
 import { element } from './element';
 import { photoOf } from './shrinkPhoto';
 import { DeviceError } from '../DeviceError';
-import type { CapturedImage } from '../photoCapture';
+import type { CapturedImage } from '../nativeModules';
 
 export interface Camera {
   /** What it sees. */

@@ -2,7 +2,7 @@ import { element } from './element';
 import type { Camera } from './openCamera';
 import { openOverlay } from './openOverlay';
 import { screenWords } from './screenWords';
-import type { CapturedImage } from '../photoCapture';
+import type { CapturedImage } from '../nativeModules';
 
 /** Shows what the camera sees until the user takes the photo, or leaves without one. */
 export async function openPhotoScreen(camera: Camera): Promise<CapturedImage | null> {

@@ -3,13 +3,13 @@ import { element } from './element';
 import type { Camera } from './openCamera';
 import { openOverlay } from './openOverlay';
 import { screenWords } from './screenWords';
-import type { LiveOptions, LiveScanEvent } from '../barcodeCamera';
+import type { ClosingReason, LiveOptions, LiveScanEvent } from '../nativeModules';
 
 interface ScanScreenOptions extends Pick<LiveOptions, 'session' | 'photo' | 'labels'> {
   camera: Camera;
   tell: (event: LiveScanEvent) => void;
   /** The user leaves: "closed", or "photo" to choose one instead. */
-  onLeave: (reason: string) => void;
+  onLeave: (reason: ClosingReason) => void;
 }
 
 /** What the camera sees, a line of text, products to choose from, and in a session the cart. */

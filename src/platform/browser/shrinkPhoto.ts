@@ -1,5 +1,5 @@
 import { element } from './element';
-import type { CapturedImage } from '../photoCapture';
+import type { CapturedImage } from '../nativeModules';
 import { readAsBase64 } from '../readAsBase64';
 
 /** Small print stays readable at this size, and the photo small enough to send. */

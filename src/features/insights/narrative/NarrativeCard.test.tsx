@@ -1,4 +1,5 @@
 import { fireEvent, screen } from '@testing-library/react-native';
+import { NativeModules } from 'react-native';
 
 import { cashierWith, fakeServer } from '@/testing/fakeServer';
 import { renderInApp } from '@/testing/renderInApp';
@@ -52,4 +53,16 @@ it('begins in English, asks again for Hindi, and opens the numbers', async () =>
   expect(screen.getByText('Net sales before')).toBeOnTheScreen();
   fireEvent.press(screen.getByText('हिन्दी'));
   expect(await screen.findByText('नेट बिक्री 4% बढ़ी')).toBeOnTheScreen();
+});
+
+it('says what to do on a phone that has no voice for the language', async () => {
+  const speak = () => Promise.reject(Object.assign(new Error('No hi_IN'), { code: 'language_missing' }));
+  Object.assign(NativeModules, { ZorvSpeak: { speak, stop: async () => {} } });
+  const server = fakeServer(
+    { 'GET /api/v1/narratives/business': () => WEEK },
+    cashierWith('ai.forecast', 'reports.view'),
+  );
+  await renderInApp(<NarrativeCard pulls={0} testID="week" />, { server });
+  fireEvent.press(await screen.findByText('Listen'));
+  expect(await screen.findByText(/^This device has no voice for this language/)).toBeOnTheScreen();
 });

@@ -12,10 +12,9 @@ import { SkeletonBlock, SkeletonGroup } from '@/components/states/Skeleton';
 import { outcomeOf } from '@/data/outcomeOf';
 import { useOptionalQuery } from '@/data/useOptionalQuery';
 import { canSpeak, speak, stopSpeaking } from '@/devices/readAloud/readAloud';
-import { LANGUAGES } from '@/i18n/languages';
+import { LANGUAGES, type Language } from '@/i18n/languages';
 import type { TextKey } from '@/i18n/translate';
 import { useT } from '@/i18n/useLanguage';
-import { DeviceError } from '@/platform/DeviceError';
 import { useAuth } from '@/session/useAuth';
 import { spacing } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';
@@ -119,7 +118,7 @@ function useReading() {
     setIsReading(false);
   };
 
-  const read = async (text: string, language: string) => {
+  const read = async (text: string, language: Language) => {
     latest.current += 1;
     const number = latest.current;
     setProblem(null);
@@ -128,7 +127,7 @@ function useReading() {
     if (number !== latest.current) return;
     setIsReading(false);
     if (failure) {
-      const lacksVoice = failure instanceof DeviceError && failure.code === 'language_missing';
+      const lacksVoice = (failure as { code?: string }).code === 'language_missing';
       setProblem(lacksVoice ? 'insights.narrative.noVoice' : 'insights.narrative.cantSpeak');
     }
   };

@@ -21,7 +21,7 @@ import {
   type DevicePrinter,
 } from '@/devices/printing/devicePrinter';
 import { useT } from '@/i18n/useLanguage';
-import type { PairedPrinter } from '@/platform/printing';
+import type { PairedPrinter } from '@/platform/nativeModules';
 
 /** The Bluetooth printer that this phone or tablet prints its receipts on. */
 export function DevicePrinterCard() {
