@@ -90,6 +90,29 @@ describe('a draft', () => {
       expect(stored).toEqual({ version: 3, phone: '9000000002', termsDays: 60 });
     });
 
+    it('looks for it before each save that names no version, and saves what others have changed elsewhere', async () => {
+      let stored = supplier;
+      const { result, rerender } = renderHook(
+        (loaded: Supplier) => useDraft(loaded, fieldsOf, { reload, latest: async () => stored }),
+        { initialProps: supplier },
+      );
+      reload.mockImplementation(async () => rerender(stored));
+      const save = jest.fn(async (_key: string, fields: object) => fields);
+      const press = () => act(async () => void (await result.current.save.run(save)));
+      act(() => result.current.change({ phone: '9000000002' }));
+      stored = { ...supplier, termsDays: 45 };
+      await press();
+      expect(save).toHaveBeenLastCalledWith(expect.anything(), { phone: '9000000002', termsDays: 45 });
+      stored = { ...supplier, phone: '9000000003' };
+      await press();
+      expect(save).toHaveBeenCalledTimes(1);
+      expect(fieldErrors(result.current.save.error, { typed: ['phone'] })).toEqual({
+        phone: expect.stringContaining('“9000000003”'),
+      });
+      await press();
+      expect(save).toHaveBeenCalledTimes(2);
+    });
+
     it("doesn't take the user's own save for a colleague's when its answer was lost", async () => {
       const { result, save, type } = openForm();
       type({ termsDays: 60 });

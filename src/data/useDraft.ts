@@ -7,9 +7,14 @@ import { isRecord, saysTheSame } from './keepUnchanged';
 import { outcomeOf } from './outcomeOf';
 import { useSavedOnce, type SavedOnce } from './useSavedOnce';
 
-interface Keeping<Fields> {
+interface Keeping<Loaded, Fields> {
   /** Loads the record again: a colleague has saved it meanwhile. */
   reload: () => Promise<unknown>;
+  /**
+   * Gives the record as it is by now, undefined when nobody knows. It is asked before each save, for requests that name
+   * no version: the server wouldn't notice that a colleague was faster.
+   */
+  latest?: () => Promise<Loaded | undefined>;
   /** Where to look when the answer to a new record was lost. */
   mayBeSaved?: string;
   /** Names a new record by what makes it this one; see `useSavedOnce`. */
@@ -26,7 +31,10 @@ interface Draft<Loaded, Fields> {
   change: (changes: Partial<Fields>) => void;
   /** Begins anew from the newest record, or from what a save has just answered. */
   restart: (saved?: Loaded) => void;
-  save: SavedOnce;
+  save: Omit<SavedOnce, 'run'> & {
+    /** `send` gets all fields as they are to be saved, what a colleague has changed elsewhere included. */
+    run: <T>(send: (idempotencyKey: string, fields: Fields) => Promise<T>) => Promise<T | undefined>;
+  };
 }
 
 /**
@@ -37,7 +45,7 @@ interface Draft<Loaded, Fields> {
 export function useDraft<Loaded, Fields extends object>(
   loaded: Loaded,
   fieldsOf: (record: Loaded) => Fields,
-  { reload, mayBeSaved = '', about }: Keeping<Fields>,
+  { reload, latest, mayBeSaved = '', about }: Keeping<Loaded, Fields>,
 ): Draft<Loaded, Fields> {
   const [draft, setDraft] = useState(() => beginDraft(loaded, fieldsOf(loaded)));
   const fields = fieldsNow(draft);
@@ -66,7 +74,13 @@ export function useDraft<Loaded, Fields extends object>(
       run: (send) =>
         run(async (idempotencyKey) => {
           setDraft((current) => ({ ...current, isOvertaken: false, refusal: null }));
-          const { result, failure } = await outcomeOf(() => send(idempotencyKey));
+          const { result, failure } = await outcomeOf(async () => {
+            const { original: before, sent } = draft;
+            const newest = await latest?.();
+            const now = newest === undefined ? before : fieldsOf(newest);
+            if (Object.keys(overlapsOf({ before, mine: fields, now, sent })).length > 0) throw overtaken();
+            return send(idempotencyKey, merged(before, fields, now));
+          });
           if (!failure) return result;
           if (isOvertaken(failure)) {
             setDraft((current) =>
@@ -142,6 +156,11 @@ export function followRecord<Loaded, Fields extends object>(
     isOvertaken,
     refusal: isOvertaken ? overtakenBy(theirs) : draft.refusal,
   };
+}
+
+/** What the server says to a save that names an older version. */
+function overtaken(): ApiError {
+  return new ApiError({ status: 409, code: 'concurrency_conflict' });
 }
 
 /** `theirs` holds, by field, what a colleague has saved where the user has typed something else. */

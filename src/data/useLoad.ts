@@ -24,7 +24,8 @@ interface Loaded<T> {
 interface Load<T> extends Pick<Loaded<T>, 'data' | 'error' | 'loadedAt' | 'refreshing'> {
   /** The data belong to earlier inputs. */
   isOutdated: boolean;
-  load: (asked?: 'refresh') => Promise<void>;
+  /** Gives what has come of it, undefined when it failed; never rejects. */
+  load: (asked?: 'refresh') => Promise<T | undefined>;
   /** Puts what is already known in place of what was loaded. A load that runs is older: it is done again. */
   setData: (next: Change<T>) => void;
 }
@@ -66,7 +67,7 @@ export function useLoad<T>(loader: () => Promise<T>, inputs: Inputs): Load<T> {
     running.current = { number, isRunning: true };
     setHeld((before) => ({ ...before, error: null, refreshing: kind === 'refresh' }));
     const { result, failure } = await outcomeOf(ask);
-    if (number !== running.current.number) return;
+    if (number !== running.current.number) return result;
     running.current.isRunning = false;
     setHeld((before) => {
       const answer = { ...before, ...what, refreshing: false };
@@ -78,6 +79,7 @@ export function useLoad<T>(loader: () => Promise<T>, inputs: Inputs): Load<T> {
       const stays = isSameList && sameInputs(before.inputs, what.inputs);
       return { ...answer, error: failure, ...(!stays && { data: undefined, loadedAt: null }) };
     });
+    return result;
   };
 
   useAnotherTry(shown.error, () => void load());

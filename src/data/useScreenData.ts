@@ -18,9 +18,9 @@ export interface ScreenQuery<T> {
   /** The data shown belong to earlier inputs; the new ones are on their way. */
   switching: boolean;
   loadedAt: Date | null;
-  /** Loads again quietly; the promise resolves when the load has ended, and never rejects. */
-  reload: () => Promise<void>;
-  refresh: () => Promise<void>;
+  /** Loads again quietly. The promise gives what has come of it, undefined when that failed, and never rejects. */
+  reload: () => Promise<T | undefined>;
+  refresh: () => Promise<unknown>;
   /** Shows what the server has just answered to a change; an older answer can't undo it. */
   setData: (next: T | ((current: T | undefined) => T | undefined)) => void;
 }

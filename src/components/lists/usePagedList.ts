@@ -101,6 +101,7 @@ export function usePagedList<Row extends { id: string }, Page extends PagedResul
     query: {
       ...loading,
       data: shown?.result,
+      reload: async () => (await loading.reload())?.result,
       setData: (next) =>
         setShown((now) => {
           const result = typeof next === 'function' ? next(now?.result) : next;

@@ -1,9 +1,7 @@
-import { useState, type ReactNode } from 'react';
+import type { ReactNode } from 'react';
 
-import { isOffline } from '@/api/ApiError';
 import { dialogMessage, fieldErrors } from '@/api/formErrors';
-import { outcomeOf } from '@/data/outcomeOf';
-import { useSavedOnce } from '@/data/useSavedOnce';
+import { useDraft } from '@/data/useDraft';
 
 import { AppDialog } from './AppDialog';
 import type { DialogControl } from './OpenModal';
@@ -28,15 +26,19 @@ export interface DialogField extends Pick<
   secure?: boolean;
 }
 
+type Initial = Readonly<Record<string, string | number | null | undefined>>;
+
+const BLANK: Initial = {};
+
 interface Fields extends DialogControl {
   title: string;
   message?: string;
   fields: readonly DialogField[];
-  /** What the fields hold when the dialog opens. */
-  initial?: Readonly<Record<string, string | number | null | undefined>> | null;
+  /** What the record says now. Where a colleague has changed it since the dialog opened, the save is refused once. */
+  initial?: Initial | null;
   confirmLabel: string;
   destructive?: boolean;
-  /** Loads what the dialog changes: after a refusal it is mostly out of date, and the next try must mean the newest. */
+  /** Loads what the dialog changes, after the server had a newer one. */
   reload?: () => Promise<unknown>;
   /** Stands above the fields. */
   children?: ReactNode;
@@ -66,31 +68,35 @@ function OneOpening({
   fields,
   initial,
   onConfirm,
-  mayBeSaved = '',
+  mayBeSaved,
   reload,
   children,
   testID,
   ...dialog
 }: FieldsDialogProps) {
-  const { run, busy, error } = useSavedOnce(mayBeSaved);
   const send: (values: DialogValues, idempotencyKey: string) => Promise<unknown> = onConfirm;
-  const [values, setValues] = useState(() => textsOf(initial));
-  const errors = fieldErrors(error);
+  const keys = fields.map(({ key }) => key);
+  const record = initial ?? BLANK;
+  const {
+    fields: values,
+    change,
+    save,
+  } = useDraft(record, textsOf, {
+    reload: async () => reload?.(),
+    latest: async () => record,
+    mayBeSaved,
+    about: (typed) => (mayBeSaved ? `${dialog.title} ${typed[keys[0] ?? '']}` : ''),
+  });
+  const errors = fieldErrors(save.error, { typed: keys });
   const isIncomplete = fields.some(({ key, required }) => required && !values[key]?.trim());
   const inputs = useFormInputs<string>();
-  const confirm = () =>
-    void run((idempotencyKey) =>
-      send(values, idempotencyKey).catch(async (failure) => {
-        if (reload && !isOffline(failure)) await outcomeOf(reload);
-        throw failure;
-      }),
-    );
+  const confirm = () => void save.run((idempotencyKey, typed) => send(typed, idempotencyKey));
 
   return (
     <AppDialog
       {...dialog}
       scroll={fields.length > FEW}
-      loading={busy}
+      loading={save.busy}
       confirmDisabled={isIncomplete}
       onConfirm={confirm}
       confirmTestID={testID && `${testID}-confirm`}
@@ -107,20 +113,15 @@ function OneOpening({
           {...input}
           revealable={secure}
           value={values[key]}
-          onChangeText={(text) => setValues((current) => ({ ...current, [key]: text }))}
+          onChangeText={(text) => change({ [key]: text })}
           error={errors[key]}
         />
       ))}
-      <FormError
-        message={dialogMessage(
-          error,
-          fields.map(({ key }) => key),
-        )}
-      />
+      <FormError message={dialogMessage(save.error, keys)} />
     </AppDialog>
   );
 }
 
-function textsOf(initial: FieldsDialogProps['initial']): DialogValues {
-  return Object.fromEntries(Object.entries(initial ?? {}).map(([key, value]) => [key, String(value ?? '')]));
+function textsOf(initial: Initial): DialogValues {
+  return Object.fromEntries(Object.entries(initial).map(([key, value]) => [key, String(value ?? '')]));
 }

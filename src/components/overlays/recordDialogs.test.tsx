@@ -1,4 +1,4 @@
-import { act, fireEvent, screen } from '@testing-library/react-native';
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { useState } from 'react';
 
 import { ApiError } from '@/api/ApiError';
@@ -62,7 +62,7 @@ test('a dialog of fields sends once, keeps what was typed when that fails, and b
   fireEvent(screen.getByTestId('shelf-code'), 'submitEditing');
   fireEvent.press(screen.getByTestId('shelf-confirm'));
   fireEvent.press(screen.getByText('Cancel'));
-  expect(save.mock.calls).toEqual([[{ name: 'Shelf 1', code: '' }]]);
+  await waitFor(() => expect(save.mock.calls).toEqual([[{ name: 'Shelf 1', code: '' }]]));
 
   await act(async () => refuse(REFUSED));
   expect(screen.getByTestId('shelf-name-message')).toHaveTextContent('Shelf 1 is taken.');

@@ -105,7 +105,7 @@ const CHANGES = ['invoice.posted', 'invoice.cancelled', 'stock.changed', ...APPR
 const BURST_MS = 100;
 
 /** Follows what happens at the branch. Behind another section only the approvals, which its badge counts. */
-function useLiveReload(reload: () => Promise<void>): void {
+function useLiveReload(reload: () => Promise<unknown>): void {
   const isInFront = useScreenFocused();
   const waiting = useRef<ReturnType<typeof setTimeout>>(undefined);
 

@@ -143,6 +143,7 @@ export function UserDetail({ id, navigation, embedded = false, onChange }: UserD
                 user={user}
                 roles={roles}
                 branches={branches}
+                reload={async () => (await page.reload())?.user}
                 onConfirm={async (grants) => {
                   const changed = await saveUserRoles(api, user, grants);
                   show(t('users.detail.rolesSaved'), { tone: 'success' });

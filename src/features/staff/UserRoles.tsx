@@ -6,13 +6,13 @@ import { ListGroup } from '@/components/lists/ListGroup';
 import { ListRow } from '@/components/lists/ListRow';
 import { AppDialog } from '@/components/overlays/AppDialog';
 import { useOpening } from '@/components/overlays/useDialogAbout';
-import { useAction } from '@/data/useAction';
+import { useDraft } from '@/data/useDraft';
 import type { BranchSummary } from '@/features/setup/branches/branch';
 import { localizeWord } from '@/i18n/serverWords';
 import { useT } from '@/i18n/useLanguage';
 
 import { roleIcon, type Role } from './roles/role';
-import { fromAssignments, toRequest, type RoleGrant } from './roles/roleAssignments';
+import { fromAssignments, grantsByPlace, toRequest, type RoleGrant } from './roles/roleAssignments';
 import { RoleAssignmentsEditor } from './roles/RoleAssignmentsEditor';
 import { roleSummary } from './roles/roleTexts';
 import type { StaffUser } from './staffUser';
@@ -56,6 +56,8 @@ interface ChangeRolesDialogProps {
   user: StaffUser;
   roles: readonly Role[];
   branches: readonly BranchSummary[];
+  /** Gives the account as it is by now. */
+  reload: () => Promise<StaffUser | undefined>;
   onDismiss: () => void;
   /** What it throws is shown in the dialog. */
   onConfirm: (grants: RoleGrant[]) => Promise<void>;
@@ -66,10 +68,21 @@ export function ChangeRolesDialog(dialog: ChangeRolesDialogProps) {
   return <OneOpening key={useOpening(dialog.visible)} {...dialog} />;
 }
 
-function OneOpening({ visible, user, roles, branches, onDismiss, onConfirm }: ChangeRolesDialogProps) {
+function OneOpening({
+  visible,
+  user,
+  roles,
+  branches,
+  reload,
+  onDismiss,
+  onConfirm,
+}: ChangeRolesDialogProps) {
   const t = useT();
-  const { run, busy, error } = useAction();
   const [rows, setRows] = useState(() => fromAssignments(user.roles));
+  const { change, save } = useDraft(user, (account) => ({ grants: grantsByPlace(account.roles) }), {
+    reload,
+    latest: reload,
+  });
   return (
     <AppDialog
       scroll
@@ -77,18 +90,21 @@ function OneOpening({ visible, user, roles, branches, onDismiss, onConfirm }: Ch
       title={t('users.detail.changeRoles')}
       confirmLabel={t('users.detail.save')}
       confirmTestID="edit-roles-save"
-      loading={busy}
-      onConfirm={() => void run(() => onConfirm(toRequest(rows)))}
+      loading={save.busy}
+      onConfirm={() => void save.run((_key, { grants }) => onConfirm(Object.values(grants)))}
       onDismiss={onDismiss}
     >
       <RoleAssignmentsEditor
         rows={rows}
-        onChange={setRows}
+        onChange={(next) => {
+          setRows(next);
+          change({ grants: grantsByPlace(toRequest(next)) });
+        }}
         roles={roles}
         branches={branches}
         testID="edit-roles"
       />
-      <FormError message={formMessage(error)} />
+      <FormError message={formMessage(save.error)} />
     </AppDialog>
   );
 }

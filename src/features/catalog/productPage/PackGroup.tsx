@@ -13,7 +13,7 @@ import { ConfirmDialog } from '@/components/overlays/ConfirmDialog';
 import { FieldsDialog } from '@/components/overlays/FieldsDialog';
 import type { DialogControl } from '@/components/overlays/OpenModal';
 import { useOpening } from '@/components/overlays/useDialogAbout';
-import { useAction } from '@/data/useAction';
+import { useDraft } from '@/data/useDraft';
 import { useRecordAction } from '@/data/useRecordAction';
 import { typedCount } from '@/format/typed';
 import { useT } from '@/i18n/useLanguage';
@@ -124,7 +124,8 @@ export function PackGroup({ product, canManage, flashOf, reload, onChanged }: Pr
           key={opening}
           visible={open === 'edit'}
           product={product}
-          pack={edited}
+          pack={product.packs.find(({ id }) => id === edited.id) ?? edited}
+          reload={reload}
           onChanged={(changed, message) => {
             onChanged(changed, message);
             close();
@@ -147,17 +148,28 @@ export function PackGroup({ product, canManage, flashOf, reload, onChanged }: Pr
   );
 }
 
-interface EditPackDialogProps extends DialogControl, Pick<ProductPart, 'product' | 'onChanged'> {
+interface EditPackDialogProps extends DialogControl, Pick<ProductPart, 'product' | 'reload' | 'onChanged'> {
   pack: ProductPack;
   onRetire: () => void;
 }
 
 /** Renames a pack. One that isn't the default can also become it, or be retired. */
-function EditPackDialog({ visible, product, pack, onChanged, onRetire, onDismiss }: EditPackDialogProps) {
+function EditPackDialog({
+  visible,
+  product,
+  pack,
+  reload,
+  onChanged,
+  onRetire,
+  onDismiss,
+}: EditPackDialogProps) {
   const t = useT();
   const { api } = useAuth();
-  const { run, busy, error } = useAction();
-  const [name, setName] = useState(pack.name);
+  const draft = useDraft(pack, ({ name }) => ({ name }), {
+    reload,
+    latest: async () => (await reload())?.packs.find(({ id }) => id === pack.id),
+  });
+  const { run, busy, error } = draft.save;
 
   const change = (answer: Promise<Product>, message: string) =>
     answer.then((changed) => onChanged(changed, message));
@@ -170,7 +182,10 @@ function EditPackDialog({ visible, product, pack, onChanged, onRetire, onDismiss
       loading={busy}
       onConfirm={() =>
         void run(() =>
-          change(renamePack(api, product.id, pack.id, name.trim()), t('catalog.detail.packRenamed')),
+          change(
+            renamePack(api, product.id, pack.id, draft.fields.name.trim()),
+            t('catalog.detail.packRenamed'),
+          ),
         )
       }
       onDismiss={onDismiss}
@@ -178,9 +193,9 @@ function EditPackDialog({ visible, product, pack, onChanged, onRetire, onDismiss
     >
       <AppTextInput
         label={t('catalog.detail.packName')}
-        value={name}
-        onChangeText={setName}
-        error={fieldErrors(error).name}
+        value={draft.fields.name}
+        onChangeText={(name) => draft.change({ name })}
+        error={fieldErrors(error, { typed: ['name'] }).name}
         testID="edit-pack-name"
       />
       {!pack.isDefault && (

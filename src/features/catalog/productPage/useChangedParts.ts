@@ -10,8 +10,8 @@ export interface ProductPart {
   canManage: boolean;
   /** Says which rows have just been changed; for `FlashRow`. */
   flashOf: (id: string) => number;
-  /** After a refusal: what was asked for may be there already. */
-  reload: () => Promise<unknown>;
+  /** Gives the product as it is by now, undefined when nobody knows. */
+  reload: () => Promise<Product | undefined>;
   /** Takes the server's answer to a change, and says what was done. */
   onChanged: (changed: Product, message: string) => void;
 }

@@ -85,7 +85,7 @@ interface ReorderSupplierDetailProps extends Pick<
   /** It stands beside the list of suppliers. */
   embedded?: boolean;
   /** The suggestions say which lines a draft order has: they have to be loaded again. */
-  onOrder: () => Promise<void>;
+  onOrder: () => Promise<unknown>;
 }
 
 /** What to order from one supplier, and the way to a draft order for it. */

@@ -111,7 +111,7 @@ function TableRow({ table }: { table: RunTable }) {
 
 interface RunCardProps {
   run: RetentionRun;
-  onChanged: () => Promise<void>;
+  onChanged: () => Promise<unknown>;
 }
 
 function RunCard({ run, onChanged }: RunCardProps) {

@@ -65,7 +65,7 @@ export function PlatformRetentionScreen({ navigation }: ScreenProps<'PlatformRet
           <PolicyCard
             policies={policies}
             onOpenHolds={() => navigation.navigate('PlatformRetentionHolds')}
-            onSaved={() => void page.reload()}
+            onSaved={page.reload}
           />
           <SectionHeader
             title={t('platform.retention.dryRun.title')}

@@ -1,3 +1,5 @@
+import { useState } from 'react';
+
 import { AppButton } from '@/components/buttons/AppButton';
 import { ButtonsRow } from '@/components/buttons/ButtonsRow';
 import { AppCard } from '@/components/cards/AppCard';
@@ -6,7 +8,6 @@ import { InfoNote } from '@/components/feedback/InfoNote';
 import { useSnackbar } from '@/components/feedback/useSnackbar';
 import { ConfirmDialog } from '@/components/overlays/ConfirmDialog';
 import { FieldsDialog } from '@/components/overlays/FieldsDialog';
-import { useDialogAbout } from '@/components/overlays/useDialogAbout';
 import { useRecordAction } from '@/data/useRecordAction';
 import { useT } from '@/i18n/useLanguage';
 import { useAuth } from '@/session/useAuth';
@@ -27,7 +28,8 @@ import {
 interface PolicyCardProps {
   policies: Policies;
   onOpenHolds: () => void;
-  onSaved: () => void;
+  /** Loads the policies again. */
+  onSaved: () => Promise<unknown>;
 }
 
 /** What happens to old years, for all pharmacies, and whether anything of them may be deleted. */
@@ -36,11 +38,11 @@ export function PolicyCard({ policies, onOpenHolds, onSaved }: PolicyCardProps) 
   const { api } = useAuth();
   const { show } = useSnackbar();
   const { global: policy, storage } = policies;
-  const edit = useDialogAbout<RetentionPolicy>();
+  const [isEditing, setIsEditing] = useState(false);
 
   const tellSaved = () => {
     show(t('platform.retention.policy.saved'), { tone: 'success' });
-    onSaved();
+    void onSaved();
   };
   const deletion = useRecordAction({
     send: (asked: RetentionPolicy) => savePolicy(api, asked, { dryRunOnly: !asked.dryRunOnly }),
@@ -79,7 +81,7 @@ export function PolicyCard({ policies, onOpenHolds, onSaved }: PolicyCardProps) 
           <AppButton
             variant="secondary"
             title={t('platform.retention.policy.edit')}
-            onPress={() => edit.open(policy)}
+            onPress={() => setIsEditing(true)}
             testID="retention-policy-edit"
           />
           <AppButton
@@ -101,12 +103,13 @@ export function PolicyCard({ policies, onOpenHolds, onSaved }: PolicyCardProps) 
         </ButtonsRow>
       </AppCard>
       <PolicyDialog
-        {...edit.dialog}
-        policy={edit.item ?? policy}
+        visible={isEditing}
+        onDismiss={() => setIsEditing(false)}
+        policy={policy}
+        reload={onSaved}
         onSave={async (changes) => {
-          // Judged by the policy that the dialog began with: a colleague's change since is not undone unseen.
-          await savePolicy(api, edit.item ?? policy, changes);
-          edit.dialog.onDismiss();
+          await savePolicy(api, policy, changes);
+          setIsEditing(false);
           tellSaved();
         }}
       />
@@ -152,6 +155,7 @@ const LABELS = {
 interface PolicyDialogProps {
   visible: boolean;
   policy: RetentionPolicy;
+  reload: () => Promise<unknown>;
   onDismiss: () => void;
   onSave: (changes: PolicyChanges) => Promise<void>;
 }

@@ -1,4 +1,4 @@
-import { act, fireEvent, screen, within } from '@testing-library/react-native';
+import { act, fireEvent, screen, waitFor, within } from '@testing-library/react-native';
 
 import { numberOrNull } from '@/format/typed';
 import { BEHIND_DIALOGS } from '@/testing/behindDialogs';
@@ -95,11 +95,12 @@ it('reads what was typed as the request carries it', () => {
   expect(freeSpace(STORAGE)).toBe('?');
 });
 
-it('changes the policy that was on screen when the dialog opened', async () => {
+it('changes the policy together with what a colleague has saved meanwhile', async () => {
   let current = POLICY;
   const policies = server({
     [`GET ${BASE}/policies`]: () => ({ global: current, storage: STORAGE }),
-    [`PUT ${BASE}/policies`]: () => {
+    [`PUT ${BASE}/policies`]: ({ body }) => {
+      if ((body as typeof POLICY).version === current.version) return body;
       throw refusal(409, { code: 'concurrency_conflict', detail: 'Somebody else changed this.' });
     },
   });
@@ -109,10 +110,12 @@ it('changes the policy that was on screen when the dialog opened', async () => {
   type('retention-policy-dialog-batchSize', 'many');
   type('retention-policy-dialog-enabled', ' हां ');
   current = { ...POLICY, yearsToKeep: 10, version: 5 };
-  await press('retention-dry-run');
   await press('retention-policy-dialog-confirm');
-  expect(await screen.findByText('Somebody else changed this.')).toBeVisible();
-  expect(policies.sent('PUT')[0]?.body).toEqual({ ...POLICY, batchSize: 'many', enabled: true });
+  expect(await screen.findByText(/^A newer version was saved meanwhile/)).toBeVisible();
+  await press('retention-policy-dialog-confirm');
+  await waitFor(() =>
+    expect(policies.sent('PUT').at(-1)?.body).toEqual({ ...current, batchSize: 'many', enabled: true }),
+  );
 });
 
 it('asks before deletion is allowed, and tells why it was refused', async () => {

@@ -13,7 +13,7 @@ interface ReportOnDemand<T> {
   error: Error | null;
   busy: boolean;
   /** Loads what is chosen, also again after a change; from the first time on each new choice loads at once. */
-  load: () => Promise<void>;
+  load: () => Promise<unknown>;
 }
 
 /**

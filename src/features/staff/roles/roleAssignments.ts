@@ -53,6 +53,13 @@ export function withRole(row: AssignmentRow, { id, orgWideOnly }: Role): Assignm
   return { ...row, roleId: id, branchId: orgWideOnly ? ALL_BRANCHES : row.branchId };
 }
 
+/** Each grant under a name of its own, so that what two people change about an account is put together. */
+export function grantsByPlace(grants: readonly RoleGrant[]): Record<string, RoleGrant> {
+  return Object.fromEntries(
+    grants.map(({ roleId, branchId }) => [`${roleId} ${branchId}`, { roleId, branchId }]),
+  );
+}
+
 /** What the server is told; a row without a role says nothing. */
 export function toRequest(rows: readonly AssignmentRow[]): RoleGrant[] {
   return rows.flatMap(({ roleId, branchId }) =>

@@ -76,7 +76,7 @@ export function useCountActions({ id, count, drafts, onFaulty, onEnded, onChange
       return true;
     });
     // It may be kept all the same, and then it is no longer new.
-    if (!done) return count.reload();
+    if (!done) return void count.reload();
     if (collected.counted.length === 0) show(t('stock.counts.nothingNew'));
     else tellSaved();
   }

@@ -14,7 +14,10 @@ it.each([
   ['20', '-5', null],
 ])('with a minimum of "%s" and a usual order of "%s" it sends %p', async (minimum, usualOrder, sent) => {
   const server = fakeServer(
-    { 'PUT /api/v1/inventory/reorder-levels': ({ body }) => body },
+    {
+      'GET /api/v1/inventory/reorder-levels': () => [],
+      'PUT /api/v1/inventory/reorder-levels': ({ body }) => body,
+    },
     cashierWith('inventory.adjust'),
   );
   const reorder = {

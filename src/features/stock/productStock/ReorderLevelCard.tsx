@@ -1,6 +1,6 @@
 import { useState } from 'react';
 
-import { formMessage } from '@/api/formErrors';
+import { fieldErrors, formMessage } from '@/api/formErrors';
 import { ProgressBar } from '@/charts/ProgressBar';
 import { AppButton } from '@/components/buttons/AppButton';
 import { AppCard } from '@/components/cards/AppCard';
@@ -12,7 +12,7 @@ import { AppDialog } from '@/components/overlays/AppDialog';
 import type { DialogControl } from '@/components/overlays/OpenModal';
 import { useOpening } from '@/components/overlays/useDialogAbout';
 import { SkeletonCard } from '@/components/states/Skeleton';
-import { useAction } from '@/data/useAction';
+import { useDraft } from '@/data/useDraft';
 import { useOptionalQuery } from '@/data/useOptionalQuery';
 import type { BaseUnit } from '@/features/catalog/products/baseUnits';
 import { unitWord } from '@/features/catalog/products/unitTexts';
@@ -25,6 +25,7 @@ import {
   fetchReorderLevels,
   type ReorderLevel,
   fieldsOf,
+  levelOf,
   readFields,
   saveReorderLevel,
 } from './reorderLevel';
@@ -43,7 +44,7 @@ export function useReorderLevel(productId: string, after: boolean) {
     status,
     reload,
     /** Null when the product has none; undefined while nobody knows. */
-    level: data && (data.find((level) => level.productId === productId) ?? null),
+    level: data && levelOf(productId, data),
     putInPlace: (saved: ReorderLevel) =>
       change((levels) => [...levels.filter((level) => level.productId !== productId), saved]),
   };
@@ -111,6 +112,7 @@ export function ReorderLevelCard({ productId, baseUnit, sellable, reorder }: Reo
         productId={productId}
         baseUnit={baseUnit}
         level={level}
+        reload={reorder.reload}
         onSaved={(saved) => {
           reorder.putInPlace(saved);
           setIsEditing(false);
@@ -146,6 +148,7 @@ interface ReorderLevelDialogProps extends DialogControl {
   productId: string;
   baseUnit: BaseUnit;
   level: ReorderLevel | null;
+  reload: () => Promise<unknown>;
   onSaved: (level: ReorderLevel) => void;
 }
 
@@ -154,20 +157,26 @@ function ReorderLevelDialog(dialog: ReorderLevelDialogProps) {
   return <OneOpening key={useOpening(dialog.visible)} {...dialog} />;
 }
 
-function OneOpening({ productId, baseUnit, level, onSaved, ...dialog }: ReorderLevelDialogProps) {
+function OneOpening({ productId, baseUnit, level, reload, onSaved, ...dialog }: ReorderLevelDialogProps) {
   const t = useT();
   const { api, branch } = useAuth();
   const { show } = useSnackbar();
-  const { run, busy, error } = useAction();
-  const [typed, setTyped] = useState(() => fieldsOf(level));
+  const branchId = branch?.branchId ?? '';
+  const { fields, change, save } = useDraft(level, fieldsOf, {
+    reload,
+    latest: async () => levelOf(productId, await fetchReorderLevels(api, branchId)),
+  });
   const [isUnreadable, setIsUnreadable] = useState(false);
   const units = unitWord(baseUnit, true);
+  const errors = fieldErrors(save.error, { typed: ['minimum', 'usualOrder'] });
 
-  const save = async () => {
-    const read = readFields(typed);
-    setIsUnreadable(!read);
-    if (!read) return;
-    const saved = await run(() => saveReorderLevel(api, branch?.branchId ?? '', { productId, ...read }));
+  const submit = async () => {
+    setIsUnreadable(!readFields(fields));
+    if (!readFields(fields)) return;
+    const saved = await save.run(async (_key, typed) => {
+      const read = readFields(typed);
+      return read && saveReorderLevel(api, branchId, { productId, ...read });
+    });
     if (!saved) return;
     show(t('stock.reorder.saved'), { tone: 'success' });
     onSaved(saved);
@@ -179,16 +188,17 @@ function OneOpening({ productId, baseUnit, level, onSaved, ...dialog }: ReorderL
       scroll
       title={t('stock.reorder.title')}
       confirmLabel={t('stock.reorder.save')}
-      loading={busy}
-      onConfirm={() => void save()}
+      loading={save.busy}
+      onConfirm={() => void submit()}
     >
-      <FormError message={isUnreadable ? message('stock.reorder.notNumbers') : formMessage(error)} />
+      <FormError message={isUnreadable ? message('stock.reorder.notNumbers') : formMessage(save.error)} />
       <NumberStepper
         decimal
         label={t('stock.reorder.minimum', { units })}
         helper={t('stock.reorder.minimumHelp')}
-        value={typed.minimum}
-        onChangeText={(minimum) => setTyped((now) => ({ ...now, minimum }))}
+        value={fields.minimum}
+        onChangeText={(minimum) => change({ minimum })}
+        error={errors.minimum}
         testID="reorder-minimum"
       />
       <NumberStepper
@@ -196,8 +206,9 @@ function OneOpening({ productId, baseUnit, level, onSaved, ...dialog }: ReorderL
         step={10}
         label={t('stock.reorder.usualOrder', { units })}
         helper={t('stock.reorder.usualOrderHelp')}
-        value={typed.usualOrder}
-        onChangeText={(usualOrder) => setTyped((now) => ({ ...now, usualOrder }))}
+        value={fields.usualOrder}
+        onChangeText={(usualOrder) => change({ usualOrder })}
+        error={errors.usualOrder}
         testID="reorder-quantity"
       />
     </AppDialog>

@@ -10,6 +10,11 @@ export interface ReorderLevel {
   reorderQuantity: number | null;
 }
 
+/** Null when the product has none. */
+export function levelOf(productId: string, levels: readonly ReorderLevel[]): ReorderLevel | null {
+  return levels.find((level) => level.productId === productId) ?? null;
+}
+
 /** A level as it is typed. */
 interface LevelFields {
   minimum: string;
