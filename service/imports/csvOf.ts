@@ -1,4 +1,4 @@
-type Cell = string | boolean | Date | null;
+export type Cell = string | boolean | Date | null;
 
 const NEEDS_QUOTES = /[",\r\n]|^\s|\s$/;
 

@@ -1,64 +1,98 @@
-import { strFromU8, strToU8, unzipSync, zipSync } from 'fflate';
-import { readSheet } from 'read-excel-file/node';
+import { read, type CellObject, type WorkSheet } from '@e965/xlsx';
+import { unzipSync, zipSync } from 'fflate';
 
-import { csvOf } from './csvOf';
+import { csvOf, type Cell } from './csvOf';
 import { refuse } from '../server/refuse';
 
-/** The first sheet of an Excel file as CSV, which is what the imports read. */
-export async function csvOfExcel(content: Buffer): Promise<string> {
-  const rows = await rowsOf(content).catch(() => refuse('import.workbook_unreadable'));
-  return csvOf(rows.map((row) => row.map(onOneLine)));
+/** What the imports read of a workbook. */
+export interface SheetText {
+  csv: string;
+  /** The names of those that aren't read though something stands in them. */
+  otherSheets: string[];
 }
 
-async function rowsOf(workbook: Buffer) {
-  return readSheet(Buffer.from(withPercents(workbook)), { parseNumber });
+/** The fullest sheet of a workbook as CSV: a cover or notes may stand before the list. */
+export function csvOfWorkbook(content: Buffer): SheetText {
+  const { SheetNames: names, Sheets: sheets } = open(content);
+  const [fullest, ...others] = names
+    .map((name) => {
+      const rows = rowsOf(sheets[name]);
+      return { name, rows, size: rows.flat().filter(Boolean).length };
+    })
+    .filter(({ size }) => size > 0)
+    .sort((a, b) => b.size - a.size);
+  return { csv: csvOf(fullest?.rows ?? []), otherSheets: others.map(({ name }) => name) };
 }
 
-/** Workbooks keep 15 digits of a number: 12.3 may be written as 12.300000000000001. */
-function parseNumber(written: string): string {
-  return written.endsWith('%') ? written : String(Number(Number(written).toPrecision(15)));
-}
+/** More than any import takes, though a sheet may claim a million. */
+const MOST_ROWS = 20_000;
+const MOST_COLUMNS = 200;
 
-/** So that a row has the same number in the workbook and in the CSV. */
-function onOneLine<Cell>(cell: Cell): Cell | string {
-  return typeof cell === 'string' ? cell.replace(/\s*[\r\n]+\s*/g, ' ') : cell;
-}
+const OPTIONS = {
+  dense: true,
+  raw: true,
+  cellDates: true,
+  cellNF: true,
+  cellFormula: false,
+  cellHTML: false,
+  sheetRows: MOST_ROWS,
+};
 
-/** "0%" and "0.00%", which every workbook has. */
-const PERCENT_FORMATS = ['9', '10'];
+/** How packed workbooks and the older .xls files begin. */
+const PACKED = '504b0304';
+const OLD = 'd0cf11e0';
 
-const CELL = /(<(?:\w+:)?c\b([^>]*)>(?:<(?:\w+:)?f\b[^<]*(?:<\/(?:\w+:)?f>)?)?<(?:\w+:)?v>)([^<]+)/g;
-
-/** The same workbook with "10%" where a cell says so: below its format stands 0.1, which a list would take as that. */
-function withPercents(workbook: Uint8Array): Uint8Array {
-  const files = unzipSync(workbook, { filter: ({ name }) => /\.(?:xml|rels)$/.test(name) });
-  const styles = percentStyles(strFromU8(files['xl/styles.xml'] ?? new Uint8Array()));
-  if (styles.length === 0) return workbook;
-
-  for (const name of Object.keys(files).filter((path) => path.startsWith('xl/worksheets/'))) {
-    const sheet = strFromU8(files[name] as Uint8Array);
-    const written = sheet.replace(CELL, (cell, before: string, attributes: string, value: string) => {
-      const isNumber = ['', 'n'].includes(valueOf(attributes, 't'));
-      const isPercent = isNumber && styles.includes(Number(valueOf(attributes, 's') || NaN));
-      const percent = Number((100 * Number(value)).toPrecision(15));
-      return isPercent && Number.isFinite(percent) ? `${before}${percent}%` : cell;
-    });
-    files[name] = strToU8(written);
+function open(content: Buffer) {
+  const beginning = content.toString('hex', 0, 4);
+  // Old software saves a web page under the name of a workbook.
+  const isText = /^\s*</.test(content.toString('utf8', 0, 100));
+  if (!isText && ![PACKED, OLD].includes(beginning)) refuse('import.workbook_unreadable');
+  try {
+    if (isText) return read(withClosedCells(content.toString('utf8')), { ...OPTIONS, type: 'string' });
+    return read(beginning === PACKED ? unpacked(content) : content, { ...OPTIONS, type: 'buffer' });
+  } catch {
+    return refuse('import.workbook_unreadable');
   }
+}
+
+/** A web page may leave that to its reader. */
+function withClosedCells(page: string): string {
+  return page.replace(/(?<!<tr[^<>]*>\s*)<t[dh]\b/gi, '</td>$&');
+}
+
+/** A few packed megabytes may be more than this machine can hold. */
+const MOST_BYTES = 64 * 1024 * 1024;
+
+/** The same workbook with its sheets unpacked, which none of them leaves larger than it said. */
+function unpacked(workbook: Buffer): Uint8Array {
+  let bytes = 0;
+  const files = unzipSync(workbook, {
+    filter({ name, originalSize }) {
+      const isPicture = !/\.(?:xml|rels|bin)$/.test(name);
+      if (!isPicture) bytes += originalSize;
+      if (bytes > MOST_BYTES) throw new Error('Too large');
+      return !isPicture;
+    },
+  });
   return zipSync(files, { level: 0 });
 }
 
-/** Cells name their style by its place in the workbook's list. */
-function percentStyles(xml: string): number[] {
-  const own = (xml.match(/<(?:\w+:)?numFmt\b[^>]*>/g) ?? [])
-    .filter((format) => valueOf(format, 'formatCode').includes('%'))
-    .map((format) => valueOf(format, 'numFmtId'));
-  const [list = ''] = /<(?:\w+:)?cellXfs\b[\s\S]*?<\/(?:\w+:)?cellXfs>/.exec(xml) ?? [];
-  return (list.match(/<(?:\w+:)?xf\b[^>]*>/g) ?? []).flatMap((style, place) =>
-    [...PERCENT_FORMATS, ...own].includes(valueOf(style, 'numFmtId')) ? [place] : [],
-  );
+/** Each row has the number that it has in the workbook. */
+function rowsOf(sheet: WorkSheet | undefined): Cell[][] {
+  const rows: (CellObject | undefined)[][] = sheet?.['!data'] ?? [];
+  return Array.from(rows, (row = []) => Array.from(row.slice(0, MOST_COLUMNS), asShown));
 }
 
-function valueOf(tag: string, attribute: string): string {
-  return new RegExp(`\\s${attribute}="([^"]*)"`).exec(tag)?.[1] ?? '';
+/** What a person reads in the cell, as far as it matters. */
+function asShown({ t: type, v: value = '', z: format = '', w: shown = '' }: Partial<CellObject> = {}): Cell {
+  if (type === 'e') return '';
+  if (typeof value === 'string') return value.replace(/\s*[\r\n]+\s*/g, ' ');
+  if (typeof value !== 'number') return value;
+  // Books write on which side a balance stands only into its format.
+  if (/\d *[dc]r\b/i.test(shown)) return shown.trim();
+  // Below "10%" stands 0.1.
+  const isPercent = String(format).includes('%');
+  // 15 digits are kept: 12.3 may be written as 12.300000000000001.
+  const written = Number((isPercent ? 100 * value : value).toPrecision(15));
+  return isPercent ? `${written}%` : String(written);
 }

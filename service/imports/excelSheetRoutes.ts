@@ -1,10 +1,10 @@
-import { csvOfExcel } from './excelSheet';
+import { csvOfWorkbook, type SheetText } from './excelSheet';
 import type { Api } from '../server/api';
 import { requiredTexts } from '../server/checkTexts';
 
 export function excelSheetRoutes({ post }: Api): void {
-  post('/imports/sheet', 'signedIn', async ({ body }): Promise<{ csv: string }> => {
+  post('/imports/sheet', 'signedIn', ({ body }): SheetText => {
     const { content } = requiredTexts(body, 'content');
-    return { csv: await csvOfExcel(Buffer.from(content, 'base64')) };
+    return csvOfWorkbook(Buffer.from(content, 'base64'));
   });
 }

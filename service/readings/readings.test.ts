@@ -1,6 +1,3 @@
-import { readFile } from 'node:fs/promises';
-import { join } from 'node:path';
-
 import { barcodePicture } from '../catalog/barcodePictures';
 import { SHOWCASE } from '../demo/showcase';
 import { openTestPharmacy } from '../testPharmacy';
@@ -27,19 +24,6 @@ it('finds the product of a barcode in a photo', async () => {
 
   expect(await send('/catalog/barcodes/decode', PHOTO)).toEqual({ results: [] });
   expect((await send('/catalog/barcodes/decode', { image: 'aGVsbG8=' })).code).toBe('barcode.image_invalid');
-});
-
-it('turns a workbook into CSV as it reads there, one line a row', async () => {
-  const workbook = await readFile(join(__dirname, '../imports/medicines.xlsx'), 'base64');
-  const { csv } = await send('/imports/sheet', { fileName: 'medicines.xlsx', content: workbook });
-  expect(csv.split('\r\n')).toEqual([
-    'Name,Barcode,MRP,Expiry,Disc',
-    '"Syrup ""Kids"", 60 ml",2994510210005,42.3,2027-03-31,7%',
-    'पैरासिटामोल,,10,12,12.5%',
-    '',
-  ]);
-  const broken = await send('/imports/sheet', { fileName: 'a.xlsx', content: 'aGVsbG8=' });
-  expect(broken.detail).toContain('Save it again as .xlsx or as CSV');
 });
 
 it('hears and reads only what it was told', async () => {

@@ -9,7 +9,7 @@ const WORKBOOKS = ['50 4b 03 04', 'd0 cf 11 e0'];
 
 const browserFiles: FilesModule = {
   async pickText({ mimeTypes, allowSheets }) {
-    const extensions = allowSheets ? ['.csv', '.xlsx'] : ['.csv'];
+    const extensions = allowSheets ? ['.csv', '.xlsx', '.xls'] : ['.csv'];
     const file = await chooseFile([...mimeTypes, ...extensions].join());
     if (!file) return null;
     if (file.size > MAX_BYTES) throw new DeviceError('too_large', `${file.name} is larger than 4 MB`);

@@ -219,7 +219,8 @@ function ImportFileCard({ list, file, onChooseAgain }: ImportFileCardProps) {
   const t = useT();
   const { colors } = useAppTheme();
   const { mapping, answered, forgetAnswers } = list;
-  const unused = unusedHeaders(file.headers, mapping);
+  const { headers, otherSheets = [] } = file;
+  const unused = unusedHeaders(headers, mapping);
   const card = useRef<View>(null);
   const reveal = useReveal();
 
@@ -244,6 +245,11 @@ function ImportFileCard({ list, file, onChooseAgain }: ImportFileCardProps) {
         {unused.length > 0 && (
           <Text variant="bodyMedium" style={{ color: colors.onSurfaceVariant }} testID="import-unused">
             {t('imports.file.notImported', { columns: unused.join(', ') })}
+          </Text>
+        )}
+        {otherSheets.length > 0 && (
+          <Text variant="bodyMedium" style={{ color: colors.warning }} testID="import-other-sheets">
+            {t('imports.file.otherSheets', { sheets: otherSheets.join(', ') })}
           </Text>
         )}
         {answered > 0 && (

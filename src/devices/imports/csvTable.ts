@@ -53,7 +53,7 @@ function separatorOf(text: string): string {
   return first;
 }
 
-/** Old software calls a web page .xls. */
+/** Old software saves its lists as these, too, and calls them .xls. */
 export function isWebPage(text: string): boolean {
   return /^\s*</.test(text);
 }

@@ -12,6 +12,8 @@ import { useFilePicker, type FilePicker, type PickedFile } from '../files/filePi
 
 export interface PickedTable extends CsvTable {
   name: string;
+  /** The names of a workbook's sheets that aren't read though something stands in them. */
+  otherSheets?: readonly string[];
 }
 
 interface CsvImportOptions {
@@ -154,22 +156,32 @@ async function pickTable(
   }
   if (!picked) return null;
 
-  let text: string;
+  if ('text' in picked && isWebPage(picked.text) && !takesSheets) {
+    return { error: messages.not_text ?? t('imports.pick.not_text') };
+  }
+  let sheet: Sheet;
   try {
-    text = 'base64' in picked ? await sheetReader(api)(picked) : picked.text;
+    sheet = await readSheet(api, picked);
   } catch (failure) {
     return { error: formMessage(failure as Error) ?? '' };
   }
-  if (isWebPage(text)) return { error: messages.not_text ?? t('imports.pick.not_text') };
-  const table = read(text);
-  return 'error' in table ? table : { file: { name: picked.name, ...table } };
+  const { csv, otherSheets } = sheet;
+  const table = read(csv);
+  return 'error' in table ? table : { file: { name: picked.name, otherSheets, ...table } };
 }
 
-/** Workbooks are read by the server. */
-function sheetReader(api: ApiClient) {
-  return async ({ name, base64 }: { name: string; base64: string }): Promise<string> => {
-    const request = { fileName: name, content: base64 };
-    const { csv } = await api.post<{ csv: string }>('/api/v1/imports/sheet', request, { asks: true });
-    return csv;
-  };
+interface Sheet extends Pick<PickedTable, 'otherSheets'> {
+  csv: string;
+}
+
+/** Workbooks are read by the server, and so are the web pages that old software calls .xls. */
+async function readSheet(api: ApiClient, picked: PickedFile): Promise<Sheet> {
+  if ('text' in picked && !isWebPage(picked.text)) return { csv: picked.text };
+  const content = 'text' in picked ? asBase64(picked.text) : picked.base64;
+  return api.post('/api/v1/imports/sheet', { fileName: picked.name, content }, { asks: true });
+}
+
+function asBase64(text: string): string {
+  const bytes = Array.from(new TextEncoder().encode(text), (byte) => String.fromCharCode(byte));
+  return btoa(bytes.join(''));
 }

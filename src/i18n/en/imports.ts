@@ -42,6 +42,7 @@ export const imports = {
     rows_other: '{{count}} rows',
     chooseAnother: 'Choose another',
     notImported: 'Not imported: {{columns}}',
+    otherSheets: 'One sheet is read. Save these as files of their own if you need them: {{sheets}}',
   },
   csv: {
     openQuote: 'A quote opened on line {{line}} is never closed.',

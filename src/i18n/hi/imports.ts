@@ -44,6 +44,7 @@ export const imports: typeof english = {
     rows_other: '{{count}} लाइन',
     chooseAnother: 'दूसरी चुनें',
     notImported: 'इंपोर्ट नहीं होंगे: {{columns}}',
+    otherSheets: 'एक ही शीट पढ़ी गई। ये भी चाहिए हों तो इन्हें अलग फ़ाइल में सेव करें: {{sheets}}',
   },
   csv: {
     openQuote: 'लाइन {{line}} पर खुला कोट का निशान (") कहीं बंद नहीं हुआ।',

@@ -194,6 +194,11 @@ it('has workbooks read by the server, and a late one does not replace a file pic
   expect(await screen.findByText("This workbook can't be read.")).toBeOnTheScreen();
   expect(pickText.mock.lastCall[0].allowSheets).toBe(true);
 
+  pickText.mockResolvedValueOnce({ name: 'web.xls', text: '<table>आशा' });
+  await press(/^Choose CSV/);
+  const page = server.requests.at(-1)?.body as { content: string };
+  expect(Buffer.from(page.content, 'base64').toString()).toBe('<table>आशा');
+
   pickText.mockResolvedValueOnce({ name: 'stock.xlsx', base64: 'UEsD' });
   await press(/^Choose CSV/);
   expect(server.requests.at(-1)?.body).toEqual({ fileName: 'stock.xlsx', content: 'UEsD' });

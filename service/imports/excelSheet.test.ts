@@ -1,0 +1,51 @@
+import { utils, write, type BookType } from '@e965/xlsx';
+import { zipSync } from 'fflate';
+import { readFileSync } from 'node:fs';
+import { join } from 'node:path';
+
+import { csvOfWorkbook } from './excelSheet';
+
+it('turns a workbook into CSV as it reads there, one line a row', () => {
+  const { csv } = csvOfWorkbook(readFileSync(join(__dirname, 'medicines.xlsx')));
+  expect(csv.split('\r\n')).toEqual([
+    'Name,Barcode,MRP,Expiry,Disc',
+    '"Syrup ""Kids"", 60 ml",2994510210005,42.3,2027-03-31,7%',
+    'पैरासिटामोल,,10,12,12.5%',
+    '',
+  ]);
+});
+
+it.each<BookType>(['xlsx', 'biff8', 'xlsb', 'xlml'])(
+  'finds the list behind a cover in a workbook saved as %s, with all that only its formats say',
+  (bookType) => {
+    const list = utils.aoa_to_sheet([
+      ['Party', 'Cl. Bal.', 'Disc', 'Since'],
+      [],
+      ['आशा', 3400.5, 0.07, 46477],
+      ['Ravi', -200, 0.125, 46477],
+    ]);
+    const formats = { B: '#,##0.00" Dr";#,##0.00" Cr"', C: '0.0%', D: 'mmm-yy' };
+    Object.entries(formats).forEach(([column, format]) =>
+      [3, 4].forEach((row) => Object.assign(list[`${column}${row}`], { z: format })),
+    );
+    const workbook = utils.book_new(utils.aoa_to_sheet([['Shree Medicals'], ['Parties']]), 'Cover');
+    utils.book_append_sheet(workbook, list, 'List');
+    expect(csvOfWorkbook(Buffer.from(write(workbook, { type: 'buffer', bookType })))).toEqual({
+      csv: 'Party,Cl. Bal.,Disc,Since\r\n\r\nआशा,"3,400.50 Dr",7%,2027-03-31\r\nRavi,200.00 Cr,12.5%,2027-03-31\r\n',
+      otherSheets: ['Cover'],
+    });
+  },
+);
+
+it('reads the table of a web page word for word', () => {
+  const page =
+    '<html><body><table><tr><th>Pack<th>Code</tr><tr><td>1-10<br>tab<td>0012</table></body></html>';
+  expect(csvOfWorkbook(Buffer.from(page)).csv).toBe('Pack,Code\r\n1-10 tab,0012\r\n');
+});
+
+it('opens nothing that is no workbook, or that would fill the machine', () => {
+  const huge = zipSync({ 'xl/workbook.xml': new Uint8Array(65 * 1024 * 1024) });
+  for (const content of [Buffer.from('hello'), Buffer.from('504b0304', 'hex'), Buffer.from(huge)]) {
+    expect(() => csvOfWorkbook(content)).toThrow('Save it again as .xlsx or as CSV');
+  }
+});
