@@ -33,11 +33,16 @@ export function PaidSoFar({ payable, paid, remaining, isBegun }: PaidSoFarProps)
 
   return (
     <View style={styles.paid}>
-      <View {...HIDDEN} style={styles.payable}>
-        <MoneyText size="headline" symbolScale amount={payable} />
-        <Text variant="bodyLarge" style={{ color: colors.onSurfaceVariant }}>
-          {t('billing.payment.toPay')}
-        </Text>
+      <View style={styles.head}>
+        <View {...HIDDEN} style={styles.payable}>
+          <MoneyText size="headline" symbolScale amount={payable} />
+          <Text variant="bodyLarge" style={{ color: colors.onSurfaceVariant }}>
+            {t('billing.payment.toPay')}
+          </Text>
+        </View>
+        {isFullyPaid && (
+          <StatusChip tone="success" icon="check-circle" label={t('billing.payment.fullyPaid')} />
+        )}
       </View>
       <ProgressBar
         value={payable > 0 ? paid / payable : 0}
@@ -45,9 +50,6 @@ export function PaidSoFar({ payable, paid, remaining, isBegun }: PaidSoFarProps)
         animate={false}
         label={t('billing.payment.paidOf', { paid: formatInr(paid), total: formatInr(payable) })}
       />
-      {isFullyPaid && (
-        <StatusChip tone="success" icon="check-circle" label={t('billing.payment.fullyPaid')} />
-      )}
       {remaining !== 0 && (
         <AnimatedNumber
           variant="titleMedium"
@@ -119,6 +121,13 @@ function AnimatedNumber({
 
 const styles = StyleSheet.create({
   paid: { gap: spacing.sm },
+  head: {
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+    gap: spacing.sm,
+  },
   payable: { flexDirection: 'row', alignItems: 'baseline', gap: spacing.sm },
   figure: { fontVariant: ['tabular-nums'] },
 });

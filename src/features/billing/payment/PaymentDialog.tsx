@@ -5,6 +5,7 @@ import { AppButton } from '@/components/buttons/AppButton';
 import { FormError } from '@/components/feedback/FormError';
 import { InfoNote } from '@/components/feedback/InfoNote';
 import { useSnackbar } from '@/components/feedback/useSnackbar';
+import { ComesIntoSight } from '@/components/layout/ComesIntoSight';
 import { AppDialog } from '@/components/overlays/AppDialog';
 import { SkeletonBlock } from '@/components/states/Skeleton';
 import { sameInputs } from '@/data/keepUnchanged';
@@ -141,24 +142,25 @@ function OpenDialog({ quote, sale, isPricing, stockProblem }: OpenDialogProps) {
       {methods && (
         <View style={[styles.parts, isSent && styles.sent]} aria-disabled={isSent}>
           {rows.map((row, index) => (
-            <PaymentRow
-              key={row.key}
-              row={row}
-              index={index}
-              methods={methods}
-              customer={customer}
-              points={points}
-              remaining={remaining}
-              onChange={(patch) => change(row.key, patch)}
-              onRemove={() => parts.remove(row)}
-              referenceError={
-                missing?.rowKey === row.key
-                  ? t('billing.payment.enterReference', { method: localizeWord('method', missing.method) })
-                  : null
-              }
-              onDone={() => canSave && confirm()}
-              referenceRef={(field) => void referenceFields.current.set(row.key, field)}
-            />
+            <ComesIntoSight key={row.key} times={index > 0 ? 1 : 0}>
+              <PaymentRow
+                row={row}
+                index={index}
+                methods={methods}
+                customer={customer}
+                points={points}
+                remaining={remaining}
+                onChange={(patch) => change(row.key, patch)}
+                onRemove={() => parts.remove(row)}
+                referenceError={
+                  missing?.rowKey === row.key
+                    ? t('billing.payment.enterReference', { method: localizeWord('method', missing.method) })
+                    : null
+                }
+                onDone={() => canSave && confirm()}
+                referenceRef={(field) => void referenceFields.current.set(row.key, field)}
+              />
+            </ComesIntoSight>
           ))}
           {methods.length > 1 && (
             <AppButton

@@ -170,6 +170,7 @@ function CashFields({ row, methods, remaining, onChange, testID }: CashFieldsPro
       )}
       {amount > 0 && (
         <FilterChips
+          scroll
           animate={false}
           value={received === null ? null : String(received)}
           options={cashOptions(amount, t).map(({ key, value, label }) => ({
