@@ -136,13 +136,17 @@ test('what the server refuses is said, and the same key is kept until it was use
   await press(await priced('₹30.00'));
   await screen.findByTestId('pay-0-amount');
   const save = () => press(screen.getByRole('button', { name: 'Save invoice' }));
+  const pricedAnew = async (times: number) => {
+    await waitFor(() => expect(server.sent('POST /api/v1/sales/quote')).toHaveLength(times));
+    await waitFor(() => expect(screen.getByRole('button', { name: 'Save invoice' })).toBeEnabled());
+  };
 
   await save();
   expect(screen.getByTestId('pay-error')).toHaveTextContent(/The total is now 60.00, it was 30.00./);
-  await waitFor(() => expect(server.sent('POST /api/v1/sales/quote')).toHaveLength(2));
-  await waitFor(() => expect(screen.getByRole('button', { name: 'Save invoice' })).toBeEnabled());
+  await pricedAnew(2);
   await save();
   expect(screen.getByTestId('pay-error')).toHaveTextContent(/added by voice. Ask a pharmacist to sign in/);
+  await pricedAnew(3);
   await save();
   expect(screen.getByTestId('pay-error')).toHaveTextContent(/This bill may already be saved./);
   await press(screen.getByRole('button', { name: 'Cancel' }));

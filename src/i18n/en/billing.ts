@@ -56,6 +56,7 @@ export const billing = {
     noSell: "You can't take payments at this branch",
     offline: "You're offline. Billing needs a connection.",
     needRx: 'Enter doctor and patient to price this bill',
+    needRegistration: "Enter the doctor's registration number",
     pricing: 'Pricing…',
     notEnoughStock: 'Not enough stock. Fix the marked items first.',
     quoteFailed: "Couldn't price this bill. Tap Retry pricing.",

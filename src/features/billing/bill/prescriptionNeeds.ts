@@ -1,6 +1,6 @@
 import type { Product } from '@/features/catalog/products/product';
 
-import type { Bill } from './bill';
+import type { Bill, BillPrescription } from './bill';
 
 /** Whether the law wants to know who prescribed what is on the bill. */
 export function needsPrescription({ lines }: Pick<Bill, 'lines'>): boolean {
@@ -20,14 +20,19 @@ export function billNeedsRegistration({ lines }: Pick<Bill, 'lines'>): boolean {
   return lines.some(({ product }) => needsRegistration(product));
 }
 
+/** The details of the prescription that its medicines still need, in the order in which they are asked for. */
+export function missingDetails(bill: Pick<Bill, 'lines' | 'prescription'>): (keyof BillPrescription)[] {
+  if (!needsPrescription(bill)) return [];
+  const needed = billNeedsRegistration(bill) ? REGISTERED : NAMES;
+  return needed.filter((detail) => !bill.prescription[detail].trim());
+}
+
+const NAMES = ['doctorName', 'patientName'] as const;
+const REGISTERED = ['doctorName', 'registration', 'patientName'] as const;
+
 /** Whether the prescription says all that its medicines need. */
 export function isPrescriptionReady(bill: Pick<Bill, 'lines' | 'prescription'>): boolean {
-  if (!needsPrescription(bill)) return true;
-  const { doctorName, registration, patientName } = bill.prescription;
-  const needed = billNeedsRegistration(bill)
-    ? [doctorName, patientName, registration]
-    : [doctorName, patientName];
-  return needed.every((text) => text.trim());
+  return missingDetails(bill).length === 0;
 }
 
 /** The prescription's details are asked for when they are needed, and kept in sight once they are typed. */

@@ -183,7 +183,8 @@ function useBillScroll(billNumber: number, lineKeys: readonly string[]) {
     const before = known.current;
     known.current = { billNumber, lineKeys, raises };
     // A bill that comes back is seen from its beginning.
-    if (before.billNumber !== billNumber || before.lineKeys.length === 0) return;
+    const isBack = before.lineKeys.length === 0 && lineKeys.length > 1;
+    if (before.billNumber !== billNumber || isBack) return;
     const added = lineKeys.findLastIndex((key) => !before.lineKeys.includes(key));
     const raised = lineKeys.findIndex((key) => raises[key] !== before.raises[key]);
     if (added < 0 && raised < 0) return;

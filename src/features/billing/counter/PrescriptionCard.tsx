@@ -1,4 +1,4 @@
-import { useImperativeHandle, useRef, type Ref } from 'react';
+import { useEffect, useEffectEvent, useImperativeHandle, useRef, type Ref } from 'react';
 import type { TextInput } from 'react-native';
 
 import { AppCard } from '@/components/cards/AppCard';
@@ -6,6 +6,7 @@ import { StatusChip } from '@/components/display/StatusChip';
 import { InfoNote } from '@/components/feedback/InfoNote';
 import { AppTextInput } from '@/components/fields/AppTextInput';
 import { FormGrid } from '@/components/layout/FormGrid';
+import { REVEAL_DELAY_MS, useReveal } from '@/components/layout/useReveal';
 import { useStore } from '@/data/useStore';
 import { useT } from '@/i18n/useLanguage';
 
@@ -13,7 +14,7 @@ import { useCounter } from './useCounter';
 import { useOpener } from './useDialogs';
 import { useSellingRights } from './useSellingRights';
 import type { BillPrescription } from '../bill/bill';
-import { billNeedsRegistration, isPrescriptionReady } from '../bill/prescriptionNeeds';
+import { billNeedsRegistration, missingDetails } from '../bill/prescriptionNeeds';
 
 export interface PrescriptionCardHandle {
   /** Puts the cursor where the next detail is missing. */
@@ -23,12 +24,13 @@ export interface PrescriptionCardHandle {
 /** Who prescribed the medicines of the bill, and for whom. */
 export function PrescriptionCard({ ref }: { ref?: Ref<PrescriptionCardHandle> }) {
   const t = useT();
+  const reveal = useReveal();
   const reading = useOpener('prescription');
   const { canReadPrescriptions } = useSellingRights();
   const { bills } = useCounter();
   const { doctorName, registration, patientName } = useStore(bills, ({ shown }) => shown.prescription);
   const isRegistrationNeeded = useStore(bills, ({ shown }) => billNeedsRegistration(shown));
-  const isReady = useStore(bills, ({ shown }) => isPrescriptionReady(shown));
+  const missing = useStore(bills, ({ shown }) => missingDetails(shown));
   const neededFor = useStore(
     bills,
     ({ shown }) => shown.lines.filter(({ product }) => product.requiresPrescription).length,
@@ -39,11 +41,22 @@ export function PrescriptionCard({ ref }: { ref?: Ref<PrescriptionCardHandle> })
 
   useImperativeHandle(ref, () => ({
     fillIn() {
-      const isRegistrationMissing = isRegistrationNeeded && !registration.trim();
-      const afterDoctor = isRegistrationMissing ? registrationField : patientField;
-      (doctorName.trim() ? afterDoctor : doctorField).current?.focus();
+      const fields = { doctorName: doctorField, registration: registrationField, patientName: patientField };
+      const [next = 'patientName'] = missing;
+      fields[next].current?.focus();
     },
   }));
+
+  const isReady = missing.length === 0;
+  const keepInSight = useEffectEvent(() => {
+    const fields = [doctorField, registrationField, patientField];
+    reveal(fields.find(({ current }) => current?.isFocused())?.current ?? null);
+  });
+  // The lines above now make room for their batches, and push down what is being typed.
+  useEffect(() => {
+    const atRest = setTimeout(() => keepInSight(), REVEAL_DELAY_MS);
+    return () => clearTimeout(atRest);
+  }, [isReady]);
 
   const change = (patch: Partial<BillPrescription>) =>
     bills.changeShown(({ prescription }) => ({ prescription: { ...prescription, ...patch } }));
@@ -103,7 +116,11 @@ export function PrescriptionCard({ ref }: { ref?: Ref<PrescriptionCardHandle> })
           <StatusChip tone="success" icon="check-circle-outline" label={t('billing.rx.complete')} />
         ) : (
           <InfoNote compact tone="warning">
-            {t('billing.rx.needsDetails')}
+            {t(
+              missing.join() === 'registration'
+                ? 'billing.payReason.needRegistration'
+                : 'billing.rx.needsDetails',
+            )}
           </InfoNote>
         ))}
     </AppCard>

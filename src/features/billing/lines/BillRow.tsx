@@ -12,6 +12,7 @@ import { Collapsible } from '@/components/motion/Collapsible';
 import { HIDDEN } from '@/components/motion/hidden';
 import { useReducedMotion } from '@/components/motion/useMotion';
 import { useStore } from '@/data/useStore';
+import { discountError } from '@/features/catalog/products/discountError';
 import { useT } from '@/i18n/useLanguage';
 import { motion, timing } from '@/theme/motion';
 import { spacing } from '@/theme/tokens';
@@ -72,7 +73,9 @@ function Line({ line, testID }: LineProps) {
   const flashKey = useStore(raises, (times) => times[key] ?? 0);
   const substitutesButton = useRef<View>(null);
   const options = useRef<View>(null);
-  const [isOpen, setIsOpen] = useState(line.discount.trim() !== '');
+  const [isUnfolded, setIsUnfolded] = useState(line.discount.trim() !== '');
+  // What has to be corrected can't be folded away.
+  const isOpen = isUnfolded || discountError(line.discount) !== null;
   const isCompact = sizeClass === 'compact';
   const isOneRow = contentWidth >= ONE_ROW_WIDTH * fontScale;
   const isSharedRow = contentWidth >= SHARED_ROW_WIDTH * fontScale;
@@ -81,7 +84,7 @@ function Line({ line, testID }: LineProps) {
 
   const change = (patch: Partial<BillLine>) => changeLine(key, patch);
   const toggle = () => {
-    setIsOpen(!isOpen);
+    setIsUnfolded(!isOpen);
     if (!isOpen) setTimeout(() => reveal(options.current), REVEAL_DELAY_MS);
   };
   const amount = <LineAmount batches={batches} />;

@@ -4,6 +4,7 @@ import { StyleSheet } from 'react-native';
 import { MoneyText } from '@/components/display/MoneyText';
 import { Text } from '@/components/display/Text';
 import { useResponsive } from '@/components/layout/useResponsive';
+import { useStore } from '@/data/useStore';
 import { formatExpiry } from '@/format/expiry';
 import { formatInr, formatQuantity } from '@/format/money';
 import { localizeWord } from '@/i18n/serverWords';
@@ -12,6 +13,8 @@ import { useT } from '@/i18n/useLanguage';
 import { spacing } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';
 
+import { isPrescriptionReady } from '../bill/prescriptionNeeds';
+import { useCounter } from '../counter/useCounter';
 import { DimWhenOutdated } from '../quote/DimWhenOutdated';
 import type { QuoteLine } from '../quote/saleQuote';
 
@@ -25,10 +28,13 @@ export function LineBatches({ batches, testID }: LineBatchesProps) {
   const t = useT();
   const { colors, fonts } = useAppTheme();
   const { sizeClass, isLow, fontScale } = useResponsive();
+  const isToBePriced = useStore(useCounter().bills, ({ shown }) => isPrescriptionReady(shown));
   const look = { variant: 'bodyMedium', style: { color: colors.onSurfaceVariant } } as const;
-  // A new line keeps the room for its batch, or it would grow below the edge of the list.
+  // A new line keeps the room for its batch, or it would grow below the edge of the list. While the bill waits for its
+  // prescription no batch comes, and the doctor's name has to be in sight.
   const captionLines = sizeClass === 'compact' && !isLow ? 2 : 1;
-  const minHeight = batches.length === 0 ? captionLines * fonts.bodyMedium.lineHeight * fontScale : 0;
+  const minHeight =
+    isToBePriced && batches.length === 0 ? captionLines * fonts.bodyMedium.lineHeight * fontScale : 0;
   return (
     <DimWhenOutdated style={[styles.batches, { minHeight }]}>
       {batches.map((batch) => (

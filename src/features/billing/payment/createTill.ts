@@ -87,7 +87,8 @@ export function createTill({ api, bills, quote, toast }: TillOptions) {
       else if (outcome.end === 'keyUsed')
         bills.change(key, () => ({ unanswered: null, key: newId(), isDoubtful: true }));
       else if (outcome.end !== 'unknown') bills.change(key, () => ({ unanswered: null }));
-      if (outcome.end === 'totalChanged') void quote.askAgain();
+      // The new price says which line has changed, or can't be sold any more.
+      if (outcome.end === 'totalChanged' || outcome.end === 'refused') void quote.askAgain();
       return outcome;
     },
   };

@@ -10,6 +10,10 @@ import type { QuoteState } from '../quote/createQuoteLoop';
 const dolo = newLine(testProduct({ id: 'dolo', name: 'Dolo 650' }));
 const zinc = newLine(testProduct({ id: 'zinc', name: 'Zinc 20' }));
 const syrup = newLine(testProduct({ id: 'syrup', name: 'Cough Syrup', requiresPrescription: true }));
+const sedative = newLine(
+  testProduct({ id: 'alp', name: 'Alp 0.5', requiresPrescription: true, schedule: 'ScheduleH1' }),
+);
+const named = { doctorName: 'Dr Rao', registration: '', patientName: 'Anita' };
 const request = {} as QuoteState['request'];
 const unanswered = new ApiError({ code: 'timeout' });
 const refused = new ApiError({ status: 422, code: 'sales.pack_invalid' });
@@ -18,6 +22,7 @@ const second = (change: Partial<BillLine>): Partial<Bill> => ({ lines: [dolo, { 
 
 test.each<[string, Partial<Bill>, Partial<QuoteState>, unknown]>([
   ['needRx', { lines: [syrup] }, {}, 'prescription'],
+  ['needRegistration', { lines: [sedative], prescription: named }, {}, 'prescription'],
   ['pricing', {}, { isPricing: true }, undefined],
   ['notEnoughStock', {}, { error: refused, shortProducts: ['zinc'] }, 1],
   ['quoteFailed', {}, { error: unanswered, shortProducts: ['zinc'] }, 'messages'],

@@ -3,7 +3,7 @@ import { discountError } from '@/features/catalog/products/discountError';
 import type { TextKey } from '@/i18n/translate';
 
 import type { Bill, BillLine } from '../bill/bill';
-import { isPrescriptionReady } from '../bill/prescriptionNeeds';
+import { missingDetails } from '../bill/prescriptionNeeds';
 import { quantityError } from '../bill/quantity';
 import { isCurrent, type QuoteState } from '../quote/createQuoteLoop';
 
@@ -33,7 +33,11 @@ export function whyPayIsDisabled({ canSell, isOffline, bill, price }: Situation)
   if (!canSell) return { reason: 'billing.payReason.noSell' };
   if (isOffline) return { reason: 'billing.payReason.offline' };
   if (bill.unanswered) return null;
-  if (!isPrescriptionReady(bill)) return { reason: 'billing.payReason.needRx', place: 'prescription' };
+  const missing = missingDetails(bill);
+  if (missing.length > 0) {
+    const isNamed = missing.join() === 'registration';
+    return { reason: `billing.payReason.${isNamed ? 'needRegistration' : 'needRx'}`, place: 'prescription' };
+  }
   if (price.isPricing) return { reason: 'billing.payReason.pricing' };
   if (price.error !== null && !isRefusal(price.error)) {
     return { reason: 'billing.payReason.quoteFailed', place: 'messages' };

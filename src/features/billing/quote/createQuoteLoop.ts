@@ -141,9 +141,10 @@ export function createQuoteLoop({ branchId, ask, pause = wait }: QuoteLoopOption
         update({ isPricing: false });
         return;
       }
-      const { request: before, quotedRequest } = store.get();
+      const { request: before, quotedRequest, error } = store.get();
       const sale = lines.length > 0 && isPrescriptionReady(bill) ? toSale(branchId, bill) : null;
-      if (saysTheSame(before, sale) && !isToBePricedAgain) return;
+      // Who types a refused discount again has mostly been allowed it meanwhile.
+      if (saysTheSame(before, sale) && !isToBePricedAgain && !isRefusal(error)) return;
       void price(saysTheSame(quotedRequest, sale) ? quotedRequest : sale);
     },
 
