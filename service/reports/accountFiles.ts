@@ -3,6 +3,7 @@ import { categoryLabel } from '@/features/reports/accounts/expense';
 import type { ReportRange } from '@/features/reports/periods/reportPeriod';
 import { formatBusinessDate, isIsoDate } from '@/format/dates';
 import { unbroken } from '@/format/lineBreaks';
+import { formatQuantity } from '@/format/money';
 import { translate, type Translate } from '@/i18n/translate';
 
 import { dayBook } from './dayBook';
@@ -22,6 +23,8 @@ interface AccountTable {
   rows: (string | number | null)[][];
   /** Said in place of a table without rows. */
   empty: string;
+  /** What else has to be known about its figures. */
+  notes?: string[];
 }
 
 /** Files speak English, whatever the app does. */
@@ -31,7 +34,7 @@ const say: Translate = (key, options) => translate('en', key, options);
 export function printedAccounts(state: State, branchId: string, period: ReportRange): PrintedReport {
   const documents = documentTable(dayBook(state, branchId, period));
   const tables = [...booksOf(state, branchId, period), documents].map(onPaper);
-  return { ...period, title: 'ACCOUNTS', tables };
+  return { ...period, title: 'ACCOUNTS', tables, notes: tables.flatMap(({ notes = [] }) => notes) };
 }
 
 /** The same for a spreadsheet, with every single document. */
@@ -39,11 +42,12 @@ export function accountsSheet(state: State, { id, name }: Branch, period: Report
   const tables = [...booksOf(state, id, period), dayBookTable(dayBook(state, id, period))];
   return {
     headings: ['Accounts', name, period.from, period.to],
-    rows: tables.flatMap(({ title, headings, rows }) => [
+    rows: tables.flatMap(({ title, headings, rows, notes = [] }) => [
       [],
       [title],
       headings.map((heading) => heading.replace('#', '')),
       ...rows,
+      ...notes.map((note) => [note]),
     ]),
   };
 }
@@ -57,7 +61,7 @@ function booksOf(state: State, branchId: string, period: ReportRange): AccountTa
 }
 
 function profitTable(report: ProfitReport): AccountTable {
-  const { expensesByCategory = [], grossProfit, netProfit = grossProfit } = report;
+  const { expensesByCategory = [], grossProfit, netProfit = grossProfit, uncostedUnits } = report;
   return {
     title: say('reports.accounts.profit'),
     headings: ['', '#Amount'],
@@ -71,6 +75,8 @@ function profitTable(report: ProfitReport): AccountTable {
       [say('reports.accounts.netProfit'), netProfit],
     ],
     empty: '',
+    notes:
+      uncostedUnits > 0 ? [say('reports.accounts.uncosted', { units: formatQuantity(uncostedUnits) })] : [],
   };
 }
 

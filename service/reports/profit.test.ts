@@ -94,3 +94,44 @@ it('takes the cost of goods back with them, however few come at a time, but not 
   await post(`/sales/invoices/${wrong}/cancel`, { reason: 'Wrong patient' });
   expect(await cost()).toBe(before + 3_50);
 });
+
+it('pays for what was written off, and says in each file of which goods nobody knows the cost', async () => {
+  const TODAY = 'branchId=kothrud&from=2026-03-10&to=2026-03-10';
+  const { batches, products, stock } = pharmacy.state;
+  const [product] = products.where({ name: SHOWCASE.everyday });
+  const [row] = stock.where({ productId: product?.id, locationId: 'kothrud-shop' });
+  const batchId = row?.batchId ?? '';
+  batches.change(batchId, { cost: 12 });
+  const profit = () => get(`/reports/profit?${TODAY}`);
+  const changes: number[] = [];
+  const book = async (reason: string, quantity: number) => {
+    const before = (await profit()).costOfGoodsSold;
+    const place = { productId: product?.id, batchId, locationId: 'kothrud-shop' };
+    const lines = [{ ...place, quantity, newBatch: null, note: null }];
+    const body = { branchId: 'kothrud', reason, notes: 'Shelf 2', lines };
+    const booked = await pharmacy.ask('POST', '/inventory/adjustments', {
+      as: 'owner',
+      branch: 'kothrud',
+      body,
+    });
+    expect(booked.body.status).toBe('Approved');
+    changes.push(toPaise((await profit()).costOfGoodsSold) - toPaise(before));
+  };
+
+  await book('Damage', -10);
+  await book('CountDifference', -5);
+  await book('CountDifference', 5);
+  await book('OpeningStock', 10);
+  expect(changes).toEqual([12_00, 6_00, -6_00, 0]);
+  batches.change(batchId, { cost: 20 });
+  await book('Lost', -3);
+  expect(changes.at(-1)).toBe(6_00);
+
+  const { uncostedUnits } = await profit();
+  batches.change(batchId, { cost: null });
+  await book('ExpiryWriteOff', -7);
+  expect((await profit()).uncostedUnits).toBe(uncostedUnits + 7);
+  for (const file of ['accounts.csv', 'accounts/print/html']) {
+    expect(await get(`/reports/${file}?${TODAY}`)).toContain(`${uncostedUnits + 7} units came from stock`);
+  }
+});

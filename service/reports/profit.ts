@@ -1,6 +1,7 @@
 import type { ProfitReport } from '@/features/reports/accounts/accountBook';
 import { EXPENSE_CATEGORIES } from '@/features/reports/accounts/expense';
 import type { ReportRange } from '@/features/reports/periods/reportPeriod';
+import { todayIst } from '@/format/dates';
 
 import { netOf, purchasesIn } from './purchases';
 import { daysOf } from './reportPeriod';
@@ -10,10 +11,13 @@ import { expensesIn } from '../money/expense';
 import type { State } from '../records/state';
 import type { InvoiceLine } from '../sales/salesInvoice';
 import type { SalesReturn } from '../sales/salesReturn';
-import { worthOfUnits } from '../stock/batch';
+import { costOfUnits } from '../stock/batch';
 import { exactQuantity } from '../stock/quantity';
 
-/** What a branch earned in a period: sales without GST, less what the goods had cost and what else was spent. */
+/**
+ * What a branch earned in a period: sales without GST, less what the goods had cost that are gone, and what else was
+ * spent.
+ */
 export function profitOf(state: State, branchId: string, period: ReportRange): ProfitReport {
   const sold = daysOf(period).map((date) => billsAndReturns(state, branchId, date));
   const [posted, returned] = [sold.flatMap((day) => day.posted), sold.flatMap((day) => day.returns)];
@@ -27,6 +31,7 @@ export function profitOf(state: State, branchId: string, period: ReportRange): P
     ...daysOf(period).flatMap((returnDate) =>
       state.salesReturns.where({ branchId, returnDate }).flatMap((note) => costsBack(state, note)),
     ),
+    ...correctionsIn(state, branchId, period),
   ];
   const cost = gone.reduce((sum, part) => sum + (part.cost ?? 0), 0);
   const uncostedUnits = gone.reduce((sum, part) => sum + (part.cost === null ? part.units : 0), 0);
@@ -52,14 +57,36 @@ export function profitOf(state: State, branchId: string, period: ReportRange): P
   };
 }
 
+interface Gone {
+  /** Only counted where nobody knows what they had cost. */
+  units: number;
+  /** In paise; below zero for what came back. */
+  cost: number | null;
+}
+
+/** What was damaged, has expired or was lost has cost its money, and what was found costs less. */
+function correctionsIn(state: State, branchId: string, { from, to }: ReportRange): Gone[] {
+  return state.adjustments
+    .where({ branchId, status: 'Approved' })
+    .filter(({ reason, requestedAt, decidedAt }) => {
+      const date = todayIst(decidedAt ?? requestedAt);
+      // What a shop begins with was bought before.
+      return reason !== 'OpeningStock' && date >= from && date <= to;
+    })
+    .flatMap(({ lines }) =>
+      lines.map((line) => {
+        const units = Math.abs(line.quantity);
+        const cost = costOf(state, { ...line, baseUnits: units }, units);
+        return { units: Math.max(0, -line.quantity), cost: cost && -Math.sign(line.quantity) * cost };
+      }),
+    );
+}
+
 /**
  * What a credit note changes of the cost of goods. What came back broken has cost its money all the same, also when the
  * bill was cancelled afterwards and nothing else of it counts.
  */
-function costsBack(
-  state: State,
-  { invoiceId, lines }: SalesReturn,
-): { units: number; cost: number | null }[] {
+function costsBack(state: State, { invoiceId, lines }: SalesReturn): Gone[] {
   const invoice = state.invoices.get(invoiceId);
   const isKept = invoice?.status === 'Posted';
   return lines
@@ -90,13 +117,19 @@ function isSameBatch(one: BatchLine, other: BatchLine): boolean {
   );
 }
 
+interface CostedLine {
+  productId: string;
+  batchId: string | null;
+  baseUnits: number;
+  cost?: number | null;
+}
+
 /**
- * What so many units of a sold line had cost, in paise. When that wasn't known yet, or the bill is of an older data
- * file, it is what they would cost now; null when nobody knows.
+ * What so many units of a line had cost when they went, in paise. When that wasn't known yet, or the line is of an older
+ * data file, it is what they would cost now; null when nobody knows.
  */
-function costOf({ batches, products }: State, line: InvoiceLine, units: number): number | null {
-  if (typeof line.cost === 'number') return priceOfUnits(units, toPaise(line.cost), line.baseUnits);
-  const batch = batches.get(line.batchId);
-  const product = products.get(line.productId);
-  return batch && product ? worthOfUnits(product, batch, units).atCost : null;
+function costOf(state: State, line: CostedLine, units: number): number | null {
+  return typeof line.cost === 'number'
+    ? priceOfUnits(units, toPaise(line.cost), line.baseUnits)
+    : costOfUnits(state, line, units);
 }

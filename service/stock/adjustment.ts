@@ -18,9 +18,10 @@ import { todayIst } from '@/format/dates';
 import { optional } from '@/format/typed';
 import { translate } from '@/i18n/translate';
 
-import { findBatch, findOrAddBatch } from './batch';
+import { costOfUnits, findBatch, findOrAddBatch } from './batch';
 import { bookStock, checkStock, type StockLine } from './bookStock';
 import { isQuantity } from './quantity';
+import { toRupees } from '../money/amounts';
 import { announce } from '../notifications/announce';
 import { ownRecord } from '../records/records';
 import type { State } from '../records/state';
@@ -46,7 +47,12 @@ export interface Adjustment {
   decidedBy: string | null;
   decidedAt: string | null;
   decisionNote: string | null;
-  lines: AdjustmentRequestLine[];
+  lines: AdjustedLine[];
+}
+
+interface AdjustedLine extends AdjustmentRequestLine {
+  /** What the goods had cost the business when they were booked, without GST; null when nobody knew it. */
+  cost?: number | null;
 }
 
 /**
@@ -90,12 +96,16 @@ export function approveAdjustment(service: Service, user: User, adjustment: Adju
   checkPending(adjustment);
   if (!isApprover(state, adjustment, user)) refuse('adjustment.self_approval');
   const isCounted = adjustment.reason === 'CountDifference';
-  const lines = adjustment.lines.map((line) => {
+  const corrected = adjustment.lines.map((line) => {
     const product = state.products.get(line.productId);
     if (line.newBatch && product) {
       return { ...line, batchId: findOrAddBatch(state, product, printed(line.newBatch)).id, newBatch: null };
     }
     return isCounted ? stillMissing(state, line) : line;
+  });
+  const lines = corrected.map((line) => {
+    const cost = costOfUnits(state, line, Math.abs(line.quantity));
+    return { ...line, cost: cost === null ? null : toRupees(cost) };
   });
   bookStock(service, stockLines(lines), { isCounted });
   const branch = state.branches.get(adjustment.branchId) ?? refuse('stock.branch_not_found');

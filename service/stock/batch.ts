@@ -82,6 +82,17 @@ export function worthOfUnits(product: Product, { packId, mrp, cost }: Batch, uni
   return { atMrp: worth(toPaise(mrp)), atCost: cost === null ? null : worth(exactPaise(cost)) };
 }
 
+/** What some units of a product would cost now, in paise; null when nobody knows it. */
+export function costOfUnits(
+  { batches, products }: State,
+  { productId, batchId }: { productId: string; batchId: string | null },
+  units: number,
+): number | null {
+  const batch = batches.get(batchId ?? '');
+  const product = products.get(productId);
+  return batch && product ? worthOfUnits(product, batch, units).atCost : null;
+}
+
 /** What is printed on a pack, and what it was bought and is sold for, as far as that is known. */
 type PrintedBatch = Pick<Batch, 'batchNumber' | 'expiryDate' | 'packId' | 'mrp'> &
   Partial<Pick<Batch, 'sellPrice' | 'cost'>>;
