@@ -114,6 +114,25 @@ it('takes a discount in percent, and only compares the GST', async () => {
 });
 
 it.each([
+  ['2.5+2.5', null],
+  ['2.5% + 2.5%', null],
+  ['as usual', null],
+  ['6+6', 'The invoice charges 12% GST, your tax master says 5%, which counts.'],
+])('compares the GST "%s" of an invoice with what should be charged', async (printed, said) => {
+  const { warnings = [] } = await send([PARACETAMOL.replace(/5$/, printed)]);
+  expect(warnings.map(({ message }) => message)).toEqual(said ? [said] : []);
+});
+
+it('says of a supplier without a GSTIN why the GST of the invoice does not count', async () => {
+  const { suppliers } = pharmacy.state;
+  for (const { id } of suppliers.where({ name: 'Matoshree Distributors' }))
+    suppliers.change(id, { gstin: null });
+  const { warnings, lines } = await send([PARACETAMOL]);
+  expect(lines).toMatchObject([{ ratePercent: 0 }]);
+  expect(warnings).toMatchObject([{ code: 'import.gst_unregistered' }]);
+});
+
+it.each([
   ['2026-12-28', 'Taken as 12/26. Compare it with the bill'],
   ['28-Dec-2026', 'Taken as 12/26. Compare it with the bill'],
   ['2028-12-31', null],

@@ -112,9 +112,11 @@ function readItems(
       const warning = warn('import.expiry_day', { taken: formatExpiry(line.expiryDate) });
       warnings.push({ line: row.line, column: 'expiry', ...warning });
     }
-    const printed = numberIn(row.text('gst_percent').replace('%', ''));
+    const printed = gstPercentIn(row.text('gst_percent'));
     if (printed !== null && printed !== ours) {
-      const warning = warn('import.gst_differs', { printed, ours });
+      const warning = supplier.gstin
+        ? warn('import.gst_differs', { printed, ours })
+        : warn('import.gst_unregistered', { printed, supplierName: supplier.name });
       warnings.push({ line: row.line, column: 'gst_percent', ...warning });
     }
     return [{ given, shown: shownLine(row, match, line) }];
@@ -183,6 +185,13 @@ function lineOf(row: Row, match: Match | undefined): ReceiptRequestLine {
 /** "1,250.50" as 1250.5; null for an empty cell. */
 function numberIn(cell: string): number | null {
   return parseDecimal(cell.replace(/[,₹\s]/g, ''));
+}
+
+/** "12%", or "6+6" where CGST and SGST are told apart; null when it says nothing that could be compared. */
+function gstPercentIn(cell: string): number | null {
+  const parts = cell.replace(/%/g, '').split('+').map(numberIn);
+  const percent = parts.reduce<number>((sum, part) => sum + (part ?? NaN), 0);
+  return Number.isNaN(percent) ? null : percent;
 }
 
 /** "12/28", "12-2028", "Dec-28" or a whole date, which spreadsheets like to make of a month. */

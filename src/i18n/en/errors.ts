@@ -341,6 +341,8 @@ export const errors = {
     expiry_day:
       'Taken as {{taken}}. Compare it with the bill: spreadsheets turn "Dec-28" into 28 December of this year.',
     gst_differs: 'The invoice charges {{printed}}% GST, your tax master says {{ours}}%, which counts.',
+    gst_unregistered:
+      '{{supplierName}} has no GSTIN, so the {{printed}}% GST on the invoice is not counted. Add the GSTIN to the supplier first.',
     half_rate: "{{half}}% is usually the centre's half. If so, enter {{whole}}%, CGST and SGST together.",
     known_as: '{{name}} is left out: {{other}} is already in the list with the same GSTIN.',
     phones_in_notes: 'Numbers that are not a mobile, and second numbers, are kept in the notes ({{count}}).',

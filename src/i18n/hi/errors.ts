@@ -331,6 +331,8 @@ export const errors: typeof english = {
     expiry_day:
       'एक्सपायरी {{taken}} मानी गई। बिल से मिला लें: स्प्रेडशीट “Dec-28” को इसी साल का 28 दिसंबर बना देती है।',
     gst_differs: 'बिल में {{printed}}% GST लगा है, आपकी टैक्स की सूची में {{ours}}% है। सूची वाला रेट गिना जाएगा।',
+    gst_unregistered:
+      '{{supplierName}} का GSTIN नहीं है, इसलिए बिल में लगा {{printed}}% GST नहीं गिना जाएगा। पहले सप्लायर में GSTIN जोड़ें।',
     half_rate: '{{half}}% अक्सर सिर्फ़ केंद्र का आधा हिस्सा होता है। ऐसा हो तो {{whole}}% भरें, CGST और SGST मिलाकर।',
     known_as: '{{name}} वाली लाइन छोड़ दी गई: इसी GSTIN पर {{other}} पहले से लिस्ट में है।',
     phones_in_notes: 'जो नंबर मोबाइल के नहीं हैं और दूसरे नंबर नोट में रखे गए ({{count}})।',
