@@ -78,5 +78,5 @@ it.each([
   other.close();
   const before = await readFile(file());
   await expect(open()).rejects.toThrow("can't be read");
-  expect(await readFile(file())).toEqual(before);
+  expect(before.equals(await readFile(file()))).toBe(true);
 });

@@ -50,7 +50,7 @@ test('only states in use are offered, though an old one is named, and each field
     'address-state-option-29',
   ]);
   fireEvent.press(screen.getByRole('radio', { name: 'Karnataka (29)' }));
-  await waitFor(() => expect(screen.queryByRole('radio')).toBeNull());
+  await waitFor(() => expect(screen.queryByRole('radio')).not.toBeOnTheScreen());
   expect(screen.getByRole('button', { name: 'State: Karnataka (29)' })).toBeOnTheScreen();
 });
 

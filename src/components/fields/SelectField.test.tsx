@@ -39,7 +39,7 @@ test('the field says what is chosen, and choosing closes the list', async () => 
   await open(<FormField count={3} />);
   expect(screen.queryByTestId('form-search')).toBeNull();
   fireEvent.press(screen.getByRole('radio', { name: 'Syrup', checked: false }));
-  await waitFor(() => expect(screen.queryByLabelText('Close')).toBeNull());
+  await waitFor(() => expect(screen.queryByLabelText('Close')).not.toBeOnTheScreen());
   expect(screen.getByRole('button', { name: 'Dosage form: Syrup', expanded: false })).toBeOnTheScreen();
 });
 

@@ -54,7 +54,7 @@ const open = (form: typeof NoteForm) => renderInApp(form, { routes: ['Notificati
 const press = (title: string) => fireEvent.press(screen.getByText(title));
 const write = (note: string) => fireEvent.changeText(screen.getByLabelText('Note'), note);
 const hasLeft = () =>
-  waitFor(() => expect(screen.queryByText('Save', { includeHiddenElements: true })).toBeNull());
+  waitFor(() => expect(screen.queryByText('Save', { includeHiddenElements: true })).not.toBeOnTheScreen());
 
 test('an untouched form is left without a question', async () => {
   await open(NoteForm);
@@ -68,7 +68,7 @@ test('a changed form asks first, keeps its input, and goes where it was to go', 
   press('Leave');
   expect(await screen.findByText('Discard changes?')).toBeOnTheScreen();
   press('Keep editing');
-  await waitFor(() => expect(screen.queryByText('Discard changes?')).toBeNull());
+  await waitFor(() => expect(screen.queryByText('Discard changes?')).not.toBeOnTheScreen());
   expect(screen.getByLabelText('Note')).toHaveDisplayValue('Call Mrs. Rao');
 
   press('Leave');

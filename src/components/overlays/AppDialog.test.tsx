@@ -58,7 +58,7 @@ test('the screen reader goes to the title of a dialog and then back to what open
   await isListenedTo({ role: 'heading' });
   fireEvent.press(screen.getByText('Cancel'));
   await isListenedTo({ accessibilityLabel: 'Delete bill' });
-  await waitFor(() => expect(screen.queryByText('Delete this bill?')).toBeNull());
+  await waitFor(() => expect(screen.queryByText('Delete this bill?')).not.toBeOnTheScreen());
 });
 
 test('a dialog stays open while its action is under way', async () => {

@@ -79,5 +79,5 @@ test('data that could not be refreshed stay, and say how old they are', async ()
 
   state.isBroken = false;
   fireEvent.press(screen.getByRole('button', { name: 'Retry' }));
-  await waitFor(() => expect(screen.queryByText(/Couldn't refresh/)).toBeNull());
+  await waitFor(() => expect(screen.queryByText(/Couldn't refresh/)).not.toBeOnTheScreen());
 });

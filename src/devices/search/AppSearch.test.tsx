@@ -112,7 +112,7 @@ describe('scanning', () => {
     pressScan();
     expect(await screen.findByText('Allow the camera.')).toBeOnTheScreen();
     pressScan();
-    await waitFor(() => expect(screen.queryByText('Allow the camera.')).toBeNull());
+    await waitFor(() => expect(screen.queryByText('Allow the camera.')).not.toBeOnTheScreen());
   });
 
   it('says what a device lacks that can scan neither live nor by photo', async () => {

@@ -15,5 +15,5 @@ it('says that unfinished bills go with the sign-out, when there are any', async 
   fireEvent.press(screen.getByText('Cancel'));
   await clearAllBillDrafts();
   fireEvent.press(screen.getByTestId('sign-out-item'));
-  await waitFor(() => expect(screen.queryByText(/^The unfinished bills/)).toBeNull());
+  await waitFor(() => expect(screen.queryByText(/^The unfinished bills/)).not.toBeOnTheScreen());
 });

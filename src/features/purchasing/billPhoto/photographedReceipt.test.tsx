@@ -90,7 +90,7 @@ it('opens the form of a supplier without a GSTIN, and chooses them on the way ba
   });
   suppliers.push({ id: 's9', name: 'Vaidehi Pharma', gstin: null, isActive: true });
   await act(async () => navigationRef.goBack());
-  await waitFor(() => expect(screen.queryByTestId('receipt-supplier-new')).toBeNull());
+  await waitFor(() => expect(screen.queryByTestId('receipt-supplier-new')).not.toBeOnTheScreen());
   expect(screen.getByTestId('receipt-supplier')).toHaveTextContent(/Vaidehi Pharma/);
 });
 

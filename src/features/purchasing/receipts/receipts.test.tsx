@@ -113,7 +113,7 @@ it('has posted the receipt also when the answer got lost', async () => {
   await press('receipt-post');
   await press('receipt-post-confirm');
   expect(await screen.findByText('Receipt posted')).toBeOnTheScreen();
-  await waitFor(() => expect(screen.queryByTestId('receipt-post-confirm')).toBeNull());
+  await waitFor(() => expect(screen.queryByTestId('receipt-post-confirm')).not.toBeOnTheScreen());
 });
 
 it('lets a stock keeper edit and discard, but not post', async () => {

@@ -71,7 +71,7 @@ it('asks at once for the payment that was wanted, in money only, and once', asyn
   expect(dialog.queryByText('Loyalty points')).toBeNull();
   expect(dialog.queryByText('Credit (khata)')).toBeNull();
   await pressText('Cancel');
-  await waitFor(() => expect(screen.queryByText('To Vaidehi Pharma')).toBeNull());
+  await waitFor(() => expect(screen.queryByText('To Vaidehi Pharma')).not.toBeOnTheScreen());
 });
 
 it('says where to look when a payment whose answer got lost was corrected', async () => {
@@ -148,7 +148,7 @@ it('shows an opening balance that was set though the answer got lost', async () 
   fireEvent.changeText(screen.getByTestId('opening-amount'), '500');
   await pressText('Set');
   expect(await screen.findByText('Opening balance set')).toBeOnTheScreen();
-  await waitFor(() => expect(screen.queryByTestId('account-opening')).toBeNull());
+  await waitFor(() => expect(screen.queryByTestId('account-opening')).not.toBeOnTheScreen());
 });
 
 it('is only to be read by who may not pay', async () => {

@@ -124,7 +124,7 @@ it('asks for the new amount when something else has come back meanwhile', async 
   });
   due.refund = 10;
   await save();
-  await waitFor(() => expect(screen.queryByText(/^Give back ₹/)).toBeNull());
+  await waitFor(() => expect(screen.queryByText(/^Give back ₹/)).not.toBeOnTheScreen());
   expect(await screen.findByText('₹10.00')).toBeOnTheScreen();
   expect(screen.getByText('₹10.00 is due back now.')).toBeOnTheScreen();
 
