@@ -1,5 +1,6 @@
 import { test as base, type Page } from '@playwright/test';
 
+import { beginDemo } from './beginDemo';
 import { calmHands } from './calmHands';
 import { now, setClock } from './clock';
 import { signIn } from './signIn';
@@ -45,6 +46,7 @@ export const test = base.extend<Journey, object>({
     const mails: string[] = [];
     const options = {
       file: testInfo.outputPath('pharmacy.db'),
+      begin: beginDemo,
       dev: true,
       now,
       sendMail: (_to: string, text: string) => void mails.push(text),

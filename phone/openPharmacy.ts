@@ -3,6 +3,7 @@ import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 
 import { startPhone, type PhoneOptions } from './startPhone';
+import { beginDemo } from '../e2e/beginDemo';
 import { now } from '../e2e/clock';
 import { startService } from '../service/startService';
 
@@ -12,8 +13,8 @@ export async function openPharmacy() {
   const service = await startService({
     port: 0,
     file: join(folder, 'pharmacy.db'),
+    begin: beginDemo,
     dev: true,
-    fresh: true,
     now,
   });
   const stops: (() => unknown)[] = [];
