@@ -22,6 +22,8 @@ const REMEMBERED_MS = 24 * 60 * 60_000;
  */
 export function createAnswerOnce({ state, now }: Service) {
   const running = new Map<string, Pick<SavedAnswer, 'request'> & { answer: Promise<unknown> }>();
+  /** The requests with their passwords, as far as this run of the service knows them. */
+  const whole = new WeakMap<object, string>();
 
   return async function answerOnce(writer: string, request: FastifyRequest, answer: () => unknown) {
     const key = request.headers['idempotency-key'];
@@ -30,30 +32,36 @@ export function createAnswerOnce({ state, now }: Service) {
 
     const id = `${writer} ${key}`;
     const asked = fingerprint(request);
+    const askedWhole = fingerprint(request, { withPasswords: true });
     const first = running.get(id) ?? state.savedAnswers.get(id);
-    if (first) return first.request === asked ? first.answer : refuse('idempotency.key_reused');
+    if (first) {
+      const isSame = first.request === asked && (whole.get(first) ?? askedWhole) === askedWhole;
+      return isSame ? first.answer : refuse('idempotency.key_reused');
+    }
 
-    const answered = (async () => answer())();
-    running.set(id, { request: asked, answer: answered });
+    const run = { request: asked, answer: (async () => answer())() };
+    whole.set(run, askedWhole);
+    running.set(id, run);
     try {
-      return remember(id, asked, await answered);
+      const answered = await run.answer;
+      whole.set(remember({ id, request: asked, answer: answered, savedAt: now() }), askedWhole);
+      return answered;
     } finally {
       running.delete(id);
     }
   };
 
-  function remember(id: string, request: string, answer: unknown): unknown {
+  function remember(answer: SavedAnswer): SavedAnswer {
     const old = state.savedAnswers.filter(({ savedAt }) => now() - savedAt > REMEMBERED_MS);
     for (const saved of old) state.savedAnswers.remove(saved.id);
-    state.savedAnswers.put({ id, request, answer, savedAt: now() });
-    return answer;
+    return state.savedAnswers.put(answer);
   }
 }
 
-/** Passwords are left out: a quick hash would give them away. */
-function fingerprint({ method, url, body }: FastifyRequest): string {
+/** Passwords are left out of what is kept: a quick hash would give them away. */
+function fingerprint({ method, url, body }: FastifyRequest, { withPasswords = false } = {}): string {
   const said = JSON.stringify([method, url, body], (name, value: unknown) =>
-    /password/i.test(name) ? undefined : value,
+    !withPasswords && /password/i.test(name) ? undefined : value,
   );
   return createHash('sha256').update(said).digest('hex');
 }

@@ -160,11 +160,11 @@ describe('a write with an idempotency key', () => {
     });
   });
 
-  const post = (amount: number, key = KEY, as = 'cashier') =>
+  const post = (amount: number, key = KEY, as = 'cashier', password?: string) =>
     pharmacy.ask('POST', '/test/bills', {
       as,
       branch: 'kothrud',
-      body: { amount },
+      body: { amount, password },
       headers: { 'idempotency-key': key },
     });
 
@@ -174,6 +174,15 @@ describe('a write with an idempotency key', () => {
     expect(await post(300)).toMatchObject({ status: 409, body: { code: 'idempotency.key_reused' } });
     expect(bills).toEqual([250]);
     expect((await post(250, KEY, 'manager')).body).toEqual({ number: 2 });
+  });
+
+  it('is another one with another password, of which nothing is kept', async () => {
+    expect((await post(250, KEY, 'cashier', 'monsoon-1')).body).toEqual({ number: 1 });
+    expect((await post(250, KEY, 'cashier', 'monsoon-2')).body.code).toBe('idempotency.key_reused');
+    const { savedAnswers } = pharmacy.service.state;
+    // As after a restart.
+    savedAnswers.load(JSON.parse(JSON.stringify(savedAnswers.all())));
+    expect((await post(250, KEY, 'cashier', 'monsoon-2')).body).toEqual({ number: 1 });
   });
 
   it('may be corrected under the same key while it was refused', async () => {
