@@ -62,7 +62,7 @@ export function createState() {
     branches: createRecords<Branch>({ version: 1, isActive: true }),
     roles: createRecords<Role>({ version: 1 }),
     users: createRecords<User>({ version: 1, isActive: true, lastLoginAt: null }),
-    sessions: createRecords<Session>(),
+    sessions: createRecords<Session>({ hasLatest: false }),
     signups: createRecords<Signup>(),
     blocks: createRecords<Block>(),
     retentionPolicy: createRecords<Policy>(),

@@ -18,9 +18,11 @@ export interface Session {
   id: string;
   userId: string;
   deviceName: string;
-  /** How often the refresh token was replaced; only the latest one is good. */
+  /** How often the refresh token was replaced. */
   turn: number;
   renewedAt: number;
+  /** The device has used its latest tokens: it has them, and needs no older one. */
+  hasLatest: boolean;
   /** An old refresh token came back: somebody may have copied it, so nobody may go on with this session. */
   endedForSafety: boolean;
 }
@@ -28,10 +30,10 @@ export interface Session {
 const SESSION_LASTS_MS = 30 * 24 * 60 * 60_000;
 
 /**
- * When an answer got lost on its way, the device may ask again with the token it still has. It waits 15 seconds for
- * an answer, and asks three times.
+ * A request may arrive after the device has given up on it and asked again. It waits 15 seconds for an answer, and asks
+ * three times.
  */
-const REPEAT_WITHIN_MS = 45_000;
+const LATE_WITHIN_MS = 45_000;
 
 export function openSession(service: Service, user: User, deviceName: string): TokenPair {
   const { state, now } = service;
@@ -41,6 +43,7 @@ export function openSession(service: Service, user: User, deviceName: string): T
     deviceName,
     turn: 0,
     renewedAt: now(),
+    hasLatest: false,
     endedForSafety: false,
   };
   for (const over of state.sessions.filter((other) => isOver(other, now()))) state.sessions.remove(over.id);
@@ -49,7 +52,10 @@ export function openSession(service: Service, user: User, deviceName: string): T
   return tokensOf(service, session);
 }
 
-/** A new pair for the session's latest refresh token; an older one ends the session. */
+/**
+ * A new pair for the session's latest refresh token, and the latest pair for the token before it, as long as the device
+ * may not have got that pair: its answer may be lost, and the network away for hours. Any other token ends the session.
+ */
 export function renewSession(service: Service, refreshToken: string): TokenPair {
   const { state, now } = service;
   const [id = '', turn] = readToken(state, 'refresh', refreshToken);
@@ -57,7 +63,8 @@ export function renewSession(service: Service, refreshToken: string): TokenPair 
   if (!session || isOver(session, now())) return refuse('auth.invalid_refresh_token');
 
   const isLatest = Number(turn) === session.turn;
-  const isRepeat = Number(turn) === session.turn - 1 && now() - session.renewedAt < REPEAT_WITHIN_MS;
+  const mayLackLatest = !session.hasLatest || now() - session.renewedAt < LATE_WITHIN_MS;
+  const isRepeat = Number(turn) === session.turn - 1 && mayLackLatest;
   const isGood = !session.endedForSafety && (isLatest || isRepeat);
   if (!isGood) {
     state.sessions.change(id, { endedForSafety: true });
@@ -68,7 +75,7 @@ export function renewSession(service: Service, refreshToken: string): TokenPair 
 
 /** Replaces the session's refresh token. */
 export function nextTokens(service: Service, session: Session): TokenPair {
-  const renewed = { ...session, turn: session.turn + 1, renewedAt: service.now() };
+  const renewed = { ...session, turn: session.turn + 1, renewedAt: service.now(), hasLatest: false };
   service.state.sessions.put(renewed);
   return tokensOf(service, renewed);
 }
@@ -87,11 +94,14 @@ export function endSessionsOf({ state, hub, afterwards }: Service, userId: strin
 }
 
 /** The session that an access token belongs to, unless either has ended. */
-export function sessionOf({ state, now }: Service, accessToken: string): Session | undefined {
+export function sessionOf({ state, now, accessTokenMs }: Service, accessToken: string): Session | undefined {
   const [id = '', goodUntil] = readToken(state, 'access', accessToken);
   if (Number(goodUntil) <= now()) return undefined;
   const session = state.sessions.get(id);
-  return session?.endedForSafety ? undefined : session;
+  if (!session || session.endedForSafety) return undefined;
+  const isLatest = Number(goodUntil) >= session.renewedAt + accessTokenMs;
+  if (isLatest && !session.hasLatest) state.sessions.change(id, { hasLatest: true });
+  return session;
 }
 
 function isOver(session: Session, now: number): boolean {

@@ -40,15 +40,26 @@ it('keeps a device signed in while it renews its tokens', async () => {
   const { body: second } = await refresh(first.refreshToken);
   expect((await me(second.accessToken)).status).toBe(200);
 
-  // The answer to the refresh may get lost: the device then asks again with the old token, at last after this time.
+  // A request that the network held up arrives after the device has asked again.
   pharmacy.clock.now += 32_000;
+  expect((await refresh(first.refreshToken)).status).toBe(200);
+  expect((await refresh(second.refreshToken)).status).toBe(200);
+});
+
+it('keeps a device signed in that got no answer to its refresh, however long the network stays away', async () => {
+  const first = await pharmacy.signIn('cashier');
+  pharmacy.clock.now += 16 * MINUTE_MS;
+  await refresh(first.refreshToken);
+  pharmacy.clock.now += 24 * 60 * MINUTE_MS;
   const { body: again } = await refresh(first.refreshToken);
+  expect((await me(again.accessToken)).status).toBe(200);
   expect((await refresh(again.refreshToken)).status).toBe(200);
 });
 
 it('ends the session for everyone when an old refresh token comes back later', async () => {
   const first = await pharmacy.signIn('cashier');
   const { body: second } = await refresh(first.refreshToken);
+  await me(second.accessToken);
   pharmacy.clock.now += MINUTE_MS;
 
   const reused = { status: 401, body: { code: 'auth.refresh_token_reused' } };
