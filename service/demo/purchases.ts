@@ -14,7 +14,7 @@ import { billSums, checkReceipt, totalsOf, type GoodsReceipt } from '../purchasi
 import { purchaseEntry } from '../purchasing/supplierAccount';
 import type { State } from '../records/state';
 import { nextDocumentNumber } from '../setup/numbering';
-import { findOrAddBatch, type StockRow } from '../stock/batch';
+import { findOrAddBatch } from '../stock/batch';
 import type { Supplier } from '../suppliers/supplier';
 import { rateOn } from '../tax/gstRateRule';
 
@@ -59,27 +59,37 @@ function billsOf(supplier: Supplier, today: string, random: Random): Bill[] {
   }));
 }
 
-/** Each batch of which somebody knows the price came with one of the bills, also when all of it is sold. */
+/**
+ * Each batch of which somebody knows the price came with one of the bills, also when all of it is sold: as much as was
+ * sold since and still lies there.
+ */
 function fillBills(state: State, bills: Bill[], random: Random): void {
-  const stock = state.stock.where({ branchId: BRANCH.id });
-  const gone = soldOutBatches(state, stock);
-  for (const row of [...stock, ...gone]) {
-    const { batchId, productId, quantity } = row;
+  const onShelf = new Map<string, number>();
+  for (const { batchId, quantity } of state.stock.where({ branchId: BRANCH.id })) {
+    onShelf.set(batchId, (onShelf.get(batchId) ?? 0) + quantity);
+  }
+  const sales = salesByBatch(state);
+  for (const batchId of new Set([...onShelf.keys(), ...sales.keys()])) {
     const batch = state.batches.get(batchId);
-    const product = state.products.get(productId);
+    const product = state.products.get(batch?.productId ?? '');
     const pack = product?.packs.find(({ id }) => id === batch?.packId);
     if (!batch || !product || !pack || batch.cost === null) continue;
+    const left = onShelf.get(batchId) ?? 0;
+    const unitsOn = (date: string) =>
+      (sales.get(batchId) ?? []).reduce((sum, sale) => (sale.date < date ? sum : sum + sale.units), left);
     const possible = bills.filter(
       ({ supplier, date }) =>
         date < batch.expiryDate &&
+        unitsOn(date) >= pack.unitsPerPack &&
         // What has to be ordered again can mostly be ordered where it came from.
-        (supplier.isActive || !gone.includes(row)) &&
+        (supplier.isActive || left > 0) &&
         SURGICAL_SUPPLIERS.includes(supplier.name) === (product.dosageForm === 'Device') &&
         rateOn(state, product.organizationId, product.hsnCode ?? '', date),
     );
     if (possible.length === 0) continue;
-    const packs = Math.ceil(quantity / pack.unitsPerPack) + random.between(0, 5);
-    random.pick(possible).lines.push(lineOf(product, packs, { ...batch, ratePerPack: batch.cost }));
+    const { date, lines } = random.pick(possible);
+    const packs = Math.floor(unitsOn(date) / pack.unitsPerPack);
+    lines.push(lineOf(product, packs, { ...batch, ratePerPack: batch.cost }));
   }
 
   // Sold out since.
@@ -89,17 +99,15 @@ function fillBills(state: State, bills: Bill[], random: Random): void {
     bill.lines.push(lineOf(soldOut, 5, newBatch(soldOut, 'LR4410', monthEnd(bill.date, 18))));
 }
 
-function soldOutBatches({ invoices }: State, stock: StockRow[]) {
-  const kept = new Set(stock.map(({ batchId }) => batchId));
-  const sold = invoices.where({ branchId: BRANCH.id }).flatMap(({ lines }) => lines);
-  const soldOut = new Map(
-    sold.filter(({ batchId }) => !kept.has(batchId)).map((line) => [line.batchId, line]),
-  );
-  return [...soldOut.values()].map(({ batchId, productId, baseUnits: quantity }) => ({
-    batchId,
-    productId,
-    quantity,
-  }));
+/** What the branch sold of each batch, in base units. */
+function salesByBatch({ invoices }: State): Map<string, { date: string; units: number }[]> {
+  const sales = new Map<string, { date: string; units: number }[]>();
+  for (const { invoiceDate: date, lines } of invoices.where({ branchId: BRANCH.id })) {
+    for (const { batchId, baseUnits: units } of lines) {
+      sales.set(batchId, [...(sales.get(batchId) ?? []), { date, units }]);
+    }
+  }
+  return sales;
 }
 
 type Bought = Pick<
