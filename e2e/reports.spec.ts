@@ -40,7 +40,7 @@ test("what was sold at the counter stands in the day's figures, the drug registe
   await page.getByRole('button', { name: 'Print register (A4)' }).click();
   const paper = page.frameLocator('[data-testid=printed]').locator('tr', { hasText: 'Baban Wagle' });
   await expect(paper).toContainText(SHOWCASE.registered);
-  await expect(paper).toContainText('Dr. Ira Lele, MMC-70011');
+  await expect(paper).toContainText(/Dr\. Ira Lele\s*MMC-70011/);
 });
 
 test("the manager sends last month's bills to the accountant", async ({ page, signIn }) => {

@@ -8,6 +8,7 @@ import { PHARMACY } from './organizations';
 import { createRandom, type Random } from './random';
 import { SHOWCASE } from './showcase';
 import { gtin, nextOwnNumber } from '../catalog/barcode';
+import { controlOf } from '../catalog/controlledSubstances';
 import type { Product, ProductBarcode } from '../catalog/product';
 import type { State } from '../records/state';
 
@@ -63,7 +64,6 @@ const OTHER_PACKING = single('Piece', '', 'Piece');
 
 /** What is unusual about the products of the showcase. */
 const SPECIAL: Record<string, Partial<Product>> = {
-  [SHOWCASE.narcotic]: { isNarcotic: true },
   [SHOWCASE.confirmed]: { pharmacistConfirmationRequired: true },
   [SHOWCASE.inactive]: { isActive: false },
   [SHOWCASE.incomplete]: { hsnCode: null },
@@ -157,7 +157,7 @@ function productOf(
     hsnCode,
     schedule,
     requiresPrescription: PRESCRIBED.includes(schedule),
-    isNarcotic: false,
+    isNarcotic: controlOf({ name }).isNarcotic,
     pharmacistConfirmationRequired: false,
     allowLooseSale: packs.length > 1,
     storage: genericName.startsWith('Insulin') ? 'Refrigerated' : 'Ambient',

@@ -9,19 +9,19 @@ interface Page {
   /** What it is, then its number, its day or its span. */
   title: string;
   details: string[];
-  /** For tables with many columns. */
-  isLandscape?: boolean;
+  /** Wide, and with a page for each table. */
+  isRegister?: boolean;
   body: Html;
 }
 
 /** Our page for A4 paper, and for A5, which needs nothing from elsewhere. */
-export function pageHtml({ name, from, fromDetails, title, details, isLandscape, body }: Page): string {
+export function pageHtml({ name, from, fromDetails, title, details, isRegister, body }: Page): string {
   return html`<!doctype html>
     <html lang="en" style="--name: ${JSON.stringify(name)}">
       <head>
         <meta charset="utf-8" />
         <title>${name}</title>
-        ${STYLE} ${isLandscape ? LANDSCAPE : null}
+        ${STYLE} ${isRegister ? REGISTER : null}
       </head>
       <body>
         <header>
@@ -77,6 +77,9 @@ const STYLE = html`<style>
   h1 {
     font-size: 1.6em;
     margin: 0;
+  }
+  h2 {
+    margin: 2mm 0;
   }
   h2,
   thead {
@@ -157,8 +160,11 @@ const STYLE = html`<style>
   }
 </style>`;
 
-const LANDSCAPE = html`<style>
+const REGISTER = html`<style>
   @page {
     size: landscape;
+  }
+  table + table {
+    break-before: page;
   }
 </style>`;

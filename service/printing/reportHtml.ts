@@ -1,17 +1,17 @@
 import type { ReportRange } from '@/features/reports/periods/reportPeriod';
 import { formatBusinessDate } from '@/format/dates';
-import { formatInr } from '@/format/money';
 
 import { html, type Html } from './html';
 import { letterhead } from './letterhead';
 import { line, pageHtml } from './pageHtml';
+import { rupees } from './printedTexts';
 import type { State } from '../records/state';
 import type { Branch } from '../setup/branch';
 
-/** A text, or an amount in rupees. */
-type Cell = string | number | null;
+/** A text, some lines of text, or an amount in rupees. */
+export type Cell = string | string[] | number | null;
 
-interface PrintedTable {
+export interface PrintedTable {
   title?: string;
   /** A column of amounts or quantities is written "#Value". */
   headings: string[];
@@ -25,14 +25,14 @@ export interface PrintedReport extends ReportRange {
   title: string;
   tables: PrintedTable[];
   notes?: string[];
-  isLandscape?: boolean;
+  isRegister?: boolean;
 }
 
 /** A branch's report as an A4 page. */
 export function reportHtml(
   state: State,
   branch: Branch,
-  { title, from, to, tables, notes = [], isLandscape }: PrintedReport,
+  { title, from, to, tables, notes = [], isRegister }: PrintedReport,
 ): string {
   const { from: business, fromDetails } = letterhead(
     { branchId: branch.id, branchGstin: branch.gstin },
@@ -45,36 +45,44 @@ export function reportHtml(
     fromDetails,
     title,
     details: [branch.name, span],
-    isLandscape,
+    isRegister,
     body: html`${tables.map(tableHtml)} ${notes.map(line)}`,
   });
 }
 
 function tableHtml({ title, headings, rows, total, empty }: PrintedTable): Html {
-  const isNumber = headings.map((heading) => heading.startsWith('#'));
+  const heading = title && html`<h2>${title}</h2>`;
+  if (rows.length === 0) return html`${heading} ${line(empty)}`;
+  const isNumber = headings.map((name) => name.startsWith('#'));
   const rowHtml = (cells: Cell[], bold = false) =>
     html`<tr>
-      ${cells.map((cell, column) => {
-        const text = typeof cell === 'number' ? formatInr(cell, { symbol: false }) : cell;
-        return html`<td class="${isNumber[column] ? 'number' : ''}">
-          ${bold ? html`<b>${text}</b>` : text}
-        </td>`;
-      })}
+      ${cells.map(
+        (cell, column) =>
+          html`<td class="${isNumber[column] ? 'number' : ''}">
+            ${bold ? html`<b>${written(cell)}</b>` : written(cell)}
+          </td>`,
+      )}
     </tr>`;
-  return html`${title && html`<h2>${title}</h2>`}
-  ${
-    rows.length === 0
-      ? line(empty)
-      : html`<table>
-          <thead>
-            <tr>
-              ${headings.map(
-                (heading, column) =>
-                  html`<th class="${isNumber[column] ? 'number' : ''}">${heading.replace('#', '')}</th>`,
-              )}
-            </tr>
-          </thead>
-          ${rows.map((cells) => rowHtml(cells))} ${total && rowHtml(total, true)}
-        </table>`
-  }`;
+  return html`<table>
+    <thead>
+      ${
+        heading &&
+        html`<tr>
+          <th colspan="${headings.length}">${heading}</th>
+        </tr>`
+      }
+      <tr>
+        ${headings.map(
+          (name, column) =>
+            html`<th class="${isNumber[column] ? 'number' : ''}">${name.replace('#', '')}</th>`,
+        )}
+      </tr>
+    </thead>
+    ${rows.map((cells) => rowHtml(cells))} ${total && rowHtml(total, true)}
+  </table>`;
+}
+
+function written(cell: Cell): string | Html[] | null {
+  if (Array.isArray(cell)) return cell.map(line);
+  return typeof cell === 'number' ? rupees(cell) : cell;
 }

@@ -1,20 +1,18 @@
 import type { RegisterKind } from '@/features/reports/drugRegisters/drugRegister';
 import type { ReportRange } from '@/features/reports/periods/reportPeriod';
-import { REASON_META } from '@/features/stock/adjustments/adjustment';
 import { formatBusinessDate, todayIst } from '@/format/dates';
 import { formatExpiry } from '@/format/expiry';
 import { unbroken } from '@/format/lineBreaks';
 import { formatQuantity } from '@/format/money';
-import { translate } from '@/i18n/translate';
 
-import { daysOf } from './reportPeriod';
-import { billsAndReturns } from './salesDay';
+import { stockMoves, type StockMove } from './stockMoves';
 import { unitWord, type Product } from '../catalog/product';
-import type { PrintedReport } from '../printing/reportHtml';
-import type { State } from '../records/state';
+import { given, labelled } from '../printing/printedTexts';
+import type { Cell, PrintedReport, PrintedTable } from '../printing/reportHtml';
 import { refuse } from '../server/refuse';
-import { batchOfLine } from '../stock/adjustment';
-import type { Transfer } from '../stock/transfer';
+import type { Service } from '../server/service';
+import type { Branch } from '../setup/branch';
+import { exactQuantity } from '../stock/quantity';
 
 const TITLES: Record<RegisterKind, string> = {
   ScheduleH1: 'SCHEDULE H1 REGISTER',
@@ -22,190 +20,127 @@ const TITLES: Record<RegisterKind, string> = {
   Narcotic: 'NARCOTICS REGISTER',
 };
 
+const DETAILS = ['Batch', 'Expiry', '#Received', '#Issued', 'Document', 'From or to', 'Doctor'];
+
 /** A register that a pharmacy must keep of medicines that are easily misused. */
 export function drugRegister(
-  state: State,
-  branchId: string,
+  service: Service,
+  branch: Branch,
   period: ReportRange,
   kind: RegisterKind,
 ): PrintedReport {
   const title = TITLES[kind] ?? refuse('http_error', { status: 400 });
-  const rows = stockMoves(state, branchId, period).flatMap((move) => {
-    const product = state.products.get(move.productId);
-    return product && isInRegister(product, kind) ? [rowOf(product, move)] : [];
+  const { organizationId } = branch;
+  const medicines = service.state.products
+    .where(kind === 'Narcotic' ? { organizationId, isNarcotic: true } : { organizationId, schedule: kind })
+    .sort((a, b) => a.name.localeCompare(b.name));
+  if (kind === 'ScheduleH1') {
+    const table = dayTable(entriesOf(service, branch, period, medicines));
+    return { ...period, title, isRegister: true, tables: [table] };
+  }
+  const accounts = accountsOf(service, branch, period, medicines);
+  const moved = accounts.filter(({ entries }) => entries.length > 0);
+  const tables = [...moved.map((account) => accountTable(account, period.from)), restTable(accounts)];
+  return { ...period, title, isRegister: true, tables };
+}
+
+interface Entry extends StockMove {
+  product: Product;
+}
+
+function entriesOf({ state }: Service, { id }: Branch, period: ReportRange, medicines: Product[]): Entry[] {
+  const products = new Map(medicines.map((product) => [product.id, product]));
+  return stockMoves(state, id, period).flatMap((move) => {
+    const product = products.get(move.productId);
+    return product ? [{ ...move, product }] : [];
   });
-  const headings = [
-    'Date',
-    'Medicine',
-    'Batch',
-    'Expiry',
-    '#Received',
-    '#Issued',
-    'Document',
-    'From or to',
-    'Doctor',
-  ];
-  const empty = 'Nothing was received or issued in this period.';
-  return { ...period, title, isLandscape: true, tables: [{ headings, rows, empty }] };
 }
 
-function isInRegister({ schedule, isNarcotic }: Product, kind: RegisterKind): boolean {
-  return kind === 'Narcotic' ? isNarcotic : schedule === kind;
+/** All medicines together, day by day. */
+function dayTable(entries: Entry[]): PrintedTable {
+  return {
+    headings: ['Date', 'Medicine', ...DETAILS],
+    rows: entries.map((entry) => [
+      dayOf(entry.date),
+      entry.product.name,
+      ...detailsOf({ ...entry, party: entry.party.slice(0, 1) }),
+    ]),
+    empty: 'Nothing was received or issued in this period.',
+  };
 }
 
-function rowOf(product: Product, move: StockMove): string[] {
-  const quantity = (units: number) =>
-    units > 0 ? `${formatQuantity(units)} ${unitWord(product, units)}` : '';
+/** What there was of a medicine when the period began, and what came and went in it. */
+interface Account {
+  product: Product;
+  opening: number;
+  entries: Entry[];
+}
+
+/** What lies on the shelf is known only for now: from there they count back. */
+function accountsOf(
+  service: Service,
+  branch: Branch,
+  { from, to }: ReportRange,
+  medicines: Product[],
+): Account[] {
+  const entries = entriesOf(service, branch, { from, to: todayIst(service.now()) }, medicines);
+  return medicines.map((product) => {
+    const own = entries.filter((entry) => entry.product === product);
+    const onShelf = service.state.stock.where({ branchId: branch.id, productId: product.id });
+    const opening =
+      onShelf.reduce((sum, { quantity }) => sum + quantity, 0) -
+      own.reduce((sum, { units }) => sum + units, 0);
+    return { product, opening: exactQuantity(opening), entries: own.filter(({ date }) => date <= to) };
+  });
+}
+
+/** A medicine's own table, which says after each entry how much is left. */
+function accountTable({ product, opening, entries }: Account, from: string): PrintedTable {
+  const brought = ['Opening balance', '', '', quantityOf(product, opening), ''];
+  let balance = opening;
+  const rows = entries.map((entry) => {
+    balance = exactQuantity(balance + entry.units);
+    return [dayOf(entry.date), ...detailsOf(entry), quantityOf(product, balance), ''];
+  });
+  return {
+    title: given(product.name, labelled('Mfr', product.manufacturerName)).join(' · '),
+    headings: ['Date', ...DETAILS, '#Balance', unbroken("Pharmacist's signature")],
+    rows: [[dayOf(from), '', '', '', '', ...brought], ...rows],
+    empty: '',
+  };
+}
+
+/** What lies there of the medicines of which nothing came or went. */
+function restTable(accounts: Account[]): PrintedTable {
+  const rest = accounts.filter(({ entries }) => entries.length === 0);
+  return {
+    title: 'Nothing received or issued',
+    headings: ['Medicine', 'Manufacturer', '#Balance'],
+    rows: rest.map(({ product, opening }) => [
+      product.name,
+      product.manufacturerName,
+      quantityOf(product, opening),
+    ]),
+    empty: 'No other medicines.',
+  };
+}
+
+function dayOf(date: string): string {
+  return unbroken(formatBusinessDate(date));
+}
+
+function detailsOf({ product, units, ...move }: Entry): Cell[] {
   return [
-    unbroken(formatBusinessDate(move.date)),
-    product.name,
     move.batchNumber,
     formatExpiry(move.expiryDate),
-    quantity(move.units),
-    quantity(-move.units),
+    units > 0 ? quantityOf(product, units) : '',
+    units < 0 ? quantityOf(product, -units) : '',
     move.document,
-    move.party ?? '',
-    move.doctor ?? '',
+    move.party,
+    move.doctor ?? null,
   ];
 }
 
-/** Some of a batch that came to a branch or left it. */
-interface StockMove {
-  date: string;
-  productId: string;
-  batchNumber: string;
-  expiryDate: string;
-  /** In the base unit; negative when they went. */
-  units: number;
-  document: string;
-  /** From whom it came or for whom it was; the reason when it was for nobody. */
-  party: string | null;
-  doctor?: string;
-}
-
-/** Day by day all that changed the stock, so that it explains what lies on the shelf. */
-function stockMoves(state: State, branchId: string, period: ReportRange): StockMove[] {
-  const corrected = [...transferred(state, branchId), ...adjusted(state, branchId)];
-  return [
-    ...daysOf(period).flatMap((day) => [...bought(state, branchId, day), ...sold(state, branchId, day)]),
-    ...corrected.filter(({ date }) => date >= period.from && date <= period.to),
-  ].sort((a, b) => a.date.localeCompare(b.date));
-}
-
-function bought(
-  { receipts, purchaseReturns, suppliers }: State,
-  branchId: string,
-  date: string,
-): StockMove[] {
-  const nameOf = (supplierId: string) => suppliers.get(supplierId)?.name ?? null;
-  return [
-    ...receipts
-      .where({ branchId, status: 'Posted', supplierInvoiceDate: date })
-      .flatMap(({ lines, supplierId, supplierInvoiceNumber: document }) =>
-        lines.map(({ baseUnits: units, ...line }) => ({
-          ...line,
-          date,
-          units,
-          document,
-          party: nameOf(supplierId),
-        })),
-      ),
-    ...purchaseReturns
-      .where({ branchId, returnedOn: date })
-      .flatMap(({ lines, supplierId, number: document }) =>
-        lines.map(({ quantity, ...line }) => ({
-          ...line,
-          date,
-          units: -quantity,
-          document,
-          party: nameOf(supplierId),
-        })),
-      ),
-  ];
-}
-
-/** What patients took and brought back. */
-function sold(state: State, branchId: string, date: string): StockMove[] {
-  const { posted } = billsAndReturns(state, branchId, date);
-  return [
-    ...posted.flatMap((bill) =>
-      bill.lines.map((line) => ({
-        ...line,
-        date,
-        units: -line.baseUnits,
-        document: bill.number,
-        party: bill.patientName ?? bill.customerName,
-        doctor: [bill.doctorName, bill.doctorRegistrationNumber].filter(Boolean).join(', '),
-      })),
-    ),
-    ...state.salesReturns
-      .where({ branchId, returnDate: date })
-      .flatMap(({ lines, number: document, invoiceId }) => {
-        const bill = state.invoices.get(invoiceId);
-        return lines.flatMap((line) => {
-          const back = { ...line, date, document, party: bill?.patientName ?? bill?.customerName ?? null };
-          const lost = { ...back, units: -line.units, party: 'Not put back into stock' };
-          // A cancelled bill has sold nothing, but what came back of it broken is gone all the same.
-          return [...(bill?.status === 'Posted' ? [back] : []), ...(line.restock ? [] : [lost])];
-        });
-      }),
-  ];
-}
-
-interface Leg {
-  transfer: Transfer;
-  at: string | null;
-  direction: 1 | -1;
-  otherBranchId: string;
-}
-
-/** Between branches, not between shelves; what was called back on its way has come back. */
-function transferred({ transfers, branches, batches }: State, branchId: string): StockMove[] {
-  const legs = [
-    ...transfers.where({ fromBranchId: branchId }).flatMap((transfer): Leg[] => {
-      const leg = { transfer, otherBranchId: transfer.toBranchId };
-      return [
-        { ...leg, at: transfer.sentAt, direction: -1 },
-        { ...leg, at: transfer.cancelledAt, direction: 1 },
-      ];
-    }),
-    ...transfers.where({ toBranchId: branchId }).map((transfer): Leg => {
-      return { transfer, otherBranchId: transfer.fromBranchId, at: transfer.receivedAt, direction: 1 };
-    }),
-  ];
-  return legs.flatMap(({ transfer, at, direction, otherBranchId }) => {
-    if (!at || otherBranchId === branchId) return [];
-    const party = branches.get(otherBranchId)?.name ?? null;
-    return transfer.lines.map(({ productId, batchId, quantity }) => {
-      const { batchNumber = '', expiryDate = '' } = batches.get(batchId) ?? {};
-      const units = direction * quantity;
-      return {
-        date: todayIst(at),
-        productId,
-        batchNumber,
-        expiryDate,
-        units,
-        document: transfer.number,
-        party,
-      };
-    });
-  });
-}
-
-/** What was written off, found or put right. */
-function adjusted(state: State, branchId: string): StockMove[] {
-  return state.adjustments.where({ branchId, status: 'Approved' }).flatMap((adjustment) =>
-    adjustment.lines.map((line) => {
-      const { batchNumber, expiryDate } = batchOfLine(state, line);
-      return {
-        date: todayIst(adjustment.decidedAt ?? adjustment.requestedAt),
-        productId: line.productId,
-        batchNumber,
-        expiryDate,
-        units: line.quantity,
-        document: adjustment.number ?? '',
-        party: translate('en', REASON_META[adjustment.reason].label),
-      };
-    }),
-  );
+function quantityOf(product: Product, units: number): string {
+  return `${formatQuantity(units)} ${unitWord(product, units)}`;
 }

@@ -18,10 +18,10 @@ const read = async (path: string, as = 'owner') =>
 const productNamed = (name: string) => pharmacy.state.products.where({ name })[0];
 
 /** Sells a strip for cash. */
-async function sell(name: string, prescription: object | null = null) {
+async function sell(name: string, prescription: object | null = null, customerId: string | null = null) {
   const { id: productId, packs = [] } = productNamed(name) ?? {};
   const line = { productId, packId: packs[0]?.id, quantity: 1, batchId: null, discountPercent: null };
-  const sale = { branchId: 'kothrud', customerId: null, lines: [line], prescription, notes: null };
+  const sale = { branchId: 'kothrud', customerId, lines: [line], prescription, notes: null };
   const { payable } = (await pharmacy.ask('POST', '/sales/quote', { as: 'cashier', body: sale })).body;
   const payment = { paymentMethodId: 'nirogdhara-cash', amount: payable, reference: null, tendered: null };
   const { body } = await pharmacy.ask('POST', '/sales/invoices', {
@@ -58,6 +58,24 @@ it('writes a strip of a registered medicine into its register, with who took and
     rows.find(({ registrationNumber }) => registrationNumber === 'MMC-48213');
   expect(ofSohoni(after)?.bills).toBe((ofSohoni(before)?.bills ?? 0) + 1);
   expect(ofSohoni(after)?.value).toBeCloseTo((ofSohoni(before)?.value ?? 0) + payable);
+});
+
+it('keeps a page for a narcotic, with its maker, where the patient lives and what was left each time', async () => {
+  const customer = pharmacy.state.customers.find(({ address }) => address !== null);
+  const prescription = {
+    patientName: customer?.name,
+    doctorName: 'Dr Wasim Attar',
+    doctorRegistrationNumber: 'MMC-51774',
+  };
+  const { number } = await sell(SHOWCASE.narcotic, prescription, customer?.id);
+  const page = (await read(`controlled-register/print/html?${SPAN}&kind=Narcotic`))
+    .split('<table>')
+    .find((table: string) => table.includes(`${SHOWCASE.narcotic} · Mfr Nirjhari Generics`));
+  const [, , opening, sold] = page.split('<tr>').slice(1);
+  expect(opening).toContain('1,200 tablets');
+  for (const said of [number, '10 tablets', customer?.address?.line1, 'MMC-51774', '1,190 tablets']) {
+    expect(sold).toContain(said);
+  }
 });
 
 it('says the same of what was sold in the list of items and among the best sellers', async () => {

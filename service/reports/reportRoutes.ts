@@ -71,7 +71,7 @@ export function reportRoutes({ get }: Api, service: Service): void {
   );
 
   get('/reports/controlled-register/print/html', 'reports.view', (call) =>
-    onPaper(call, drugRegister(state, call.branch.id, periodOf(call), call.query.kind as RegisterKind)),
+    onPaper(call, drugRegister(service, call.branch, periodOf(call), call.query.kind as RegisterKind)),
   );
 
   get('/reports/profit', 'reports.financial', (call): ProfitReport =>

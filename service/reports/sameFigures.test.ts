@@ -22,8 +22,6 @@ const TODAY = '2026-03-10';
 const MINUTE_MS = 60_000;
 const DAY_MS = 24 * 60 * MINUTE_MS;
 const CUSTOMER = 'c-1';
-/** Tablets of morphine that lie in each branch in the morning. */
-const MORPHINE = 1200;
 
 let folder: string;
 let pharmacy: Awaited<ReturnType<typeof openTestPharmacy>>;
@@ -86,11 +84,10 @@ async function figuresAt(branch: string): Promise<Record<string, Record<string, 
   const register: string = await get(
     `/reports/controlled-register/print/html?branchId=${branch}&from=${TODAY}&to=${date}&kind=Narcotic`,
   );
-  const registered = register
-    .split('<tr>')
-    .filter((row) => row.includes(SHOWCASE.narcotic))
-    .map((row) => row.split('</td>').map((cell) => parseFloat(cell.replace(/<[^>]*>/g, '')) || 0))
-    .map(({ 4: received = 0, 5: issued = 0 }) => received - issued);
+  const registered =
+    register.split('<table>').find((table) => table.includes(`${SHOWCASE.narcotic} · `)) ??
+    register.split('<tr>').find((row) => row.includes(SHOWCASE.narcotic));
+  const [balance = ''] = registered?.match(/[\d,]+(?= tablets)/g)?.slice(-1) ?? [];
   const waiting = await get('/inventory/adjustments?status=Submitted&pageSize=1');
 
   return {
@@ -121,7 +118,7 @@ async function figuresAt(branch: string): Promise<Record<string, Record<string, 
     morphine: {
       'product stock': (await get(`/inventory/stock?productId=${morphine?.id}`)).onHand,
       'low stock': low.find(({ productId }) => productId === morphine?.id)?.sellable ?? 0,
-      'narcotics register': registered.reduce((units, moved) => units + moved, MORPHINE),
+      'narcotics register': Number(balance.replace(',', '')),
     },
     'low in stock': { home: home.lowStock, list: low.length },
     waiting: { home: home.pendingApprovals, list: waiting.totalCount },
