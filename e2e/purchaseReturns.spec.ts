@@ -7,7 +7,12 @@ test('expired stock goes back to the supplier who brought it', async ({ page, si
   await openPurchasing(page);
   await page.getByTestId('purchasing-expiry-returns').click();
   const invoice = page.getByRole('button').filter({ hasText: 'Vitamin C 500 mg Tablets · ' });
-  await expect(invoice).toHaveCount(1);
+  // Its supplier may stand further down, behind whom more goes back to.
+  await page.getByTestId('expiry-returns-screen').hover();
+  await expect(async () => {
+    await page.mouse.wheel(0, 400);
+    await expect(invoice).toHaveCount(1, { timeout: 200 });
+  }).toPass();
   await expectAccessible(page);
   await invoice.click();
   await expect(page.getByText(/^Returning \d+\sunits\s· ≈\s/)).toBeVisible();
