@@ -3,7 +3,8 @@ import { useState } from 'react';
 import { ApiError, isOffline, isOvertaken } from '@/api/ApiError';
 import { t } from '@/i18n/translate';
 
-import { isRecord, saysTheSame } from './keepUnchanged';
+import { saysTheSame } from './keepUnchanged';
+import { bothChanged, mergeEdits } from './mergeEdits';
 import { outcomeOf } from './outcomeOf';
 import { useSavedOnce, type SavedOnce } from './useSavedOnce';
 
@@ -78,8 +79,8 @@ export function useDraft<Loaded, Fields extends object>(
             const { original: before, sent } = draft;
             const newest = await latest?.();
             const now = newest === undefined ? before : fieldsOf(newest);
-            if (Object.keys(overlapsOf({ before, mine: fields, now, sent })).length > 0) throw overtaken();
-            return send(idempotencyKey, merged(before, fields, now));
+            if (Object.keys(bothChanged({ before, mine: fields, now, sent })).length > 0) throw overtaken();
+            return send(idempotencyKey, mergeEdits({ before, mine: fields, now }));
           });
           if (!failure) return result;
           if (isOvertaken(failure)) {
@@ -147,11 +148,11 @@ export function followRecord<Loaded, Fields extends object>(
 ): DraftState<Loaded, Fields> {
   const { original: before, sent, isOvertaken } = draft;
   const mine = fieldsNow(draft);
-  const theirs = overlapsOf({ before, mine, now, sent });
+  const theirs = bothChanged({ before, mine, now, sent });
   if (!isOvertaken && Object.keys(theirs).length > 0) return { ...draft, newest };
   return {
     ...beginDraft(newest, now),
-    changes: withoutUnchanged(merged(before, mine, now), now),
+    changes: withoutUnchanged(mergeEdits({ before, mine, now }), now),
     sent,
     isOvertaken,
     refusal: isOvertaken ? overtakenBy(theirs) : draft.refusal,
@@ -177,40 +178,4 @@ function withoutUnchanged<Fields extends object>(
     ([name, value]) => !saysTheSame(value, original[name as keyof Fields]),
   );
   return Object.fromEntries(changed) as Partial<Fields>;
-}
-
-/** What the user has typed, over what a colleague has saved meanwhile; a group of fields is merged field by field. */
-function merged<Fields>(before: Fields, mine: Fields, now: Fields): Fields {
-  if (saysTheSame(mine, before)) return now;
-  if (!isRecord(before) || !isRecord(mine) || !isRecord(now)) return mine;
-  const fields = Object.keys({ ...now, ...mine }).map(
-    (name) => [name, merged(before[name], mine[name], now[name])] as const,
-  );
-  // Either of them may have taken something away.
-  return Object.fromEntries(fields.filter(([, value]) => value !== undefined)) as Fields;
-}
-
-interface Versions {
-  before: unknown;
-  mine: unknown;
-  now: unknown;
-  sent: unknown;
-}
-
-/** By its path, each field for which a colleague has saved something else than the user has typed. */
-function overlapsOf({ before, mine, now, sent }: Versions, path = ''): Record<string, unknown> {
-  if (saysTheSame(mine, before) || [before, mine, sent].some((known) => saysTheSame(known, now))) return {};
-  if (!isRecord(before) || !isRecord(mine) || !isRecord(now)) return { [path]: now };
-  const parts = Object.keys(now).map((name) =>
-    overlapsOf(
-      {
-        before: before[name],
-        mine: mine[name],
-        now: now[name],
-        sent: isRecord(sent) ? sent[name] : undefined,
-      },
-      path ? `${path}.${name}` : name,
-    ),
-  );
-  return Object.assign({}, ...parts) as Record<string, unknown>;
 }

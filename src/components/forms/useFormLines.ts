@@ -2,14 +2,15 @@ import { useState } from 'react';
 
 import { errorsByLine, fieldErrors } from '@/api/formErrors';
 import { saysTheSame } from '@/data/keepUnchanged';
+import { bothChanged, mergeEdits } from '@/data/mergeEdits';
 import { createStore, type Store } from '@/data/useStore';
-import type { Message } from '@/i18n/message';
+import { message, type Message } from '@/i18n/message';
 
 import type { AppTextInputProps } from '../fields/AppTextInput';
 
 /** One line of a document that is being written. */
 export interface FormLine {
-  /** Its own from `newId`, whatever stands above it. */
+  /** Its own, whatever stands above it: from `newId`, and from `savedLines` where it comes from the server. */
   readonly key: string;
 }
 
@@ -37,6 +38,8 @@ interface LinesState<Line> {
   /** By the key of the line; of lines that are gone too, for they may come back. */
   problems: Readonly<Record<string, LineProblems>>;
   folded: readonly string[];
+  /** As they were last sent. */
+  sent: readonly Line[];
   /** What is to come into sight, and how often something was. */
   wanted: { key: string; field?: string; times: number };
 }
@@ -51,6 +54,11 @@ export interface FormLines<Line extends FormLine> extends Pick<Store<LinesState<
   /** Gives the way back: the line returns to its old place, or to the end when fewer are left. */
   remove: (key: string) => () => void;
   fold: (key: string, isFolded: boolean) => void;
+  /**
+   * Takes in the lines as a colleague has saved them meanwhile, with what was typed here on top. Where both have
+   * changed a field, it says so under it, and to what if its text is one of the `typed`.
+   */
+  follow: (saved: readonly Line[], typed: readonly TextName<Line>[]) => void;
   /** Puts under each line what is wrong with it, and tells whether nothing is. */
   check: (problemsOf: (line: Line, lines: readonly Line[]) => LineProblems) => boolean;
   /**
@@ -73,6 +81,18 @@ export interface FormLines<Line extends FormLine> extends Pick<Store<LinesState<
   ) => Promise<Answer>;
 }
 
+/** Gives the lines of a saved document keys that they have again at the next load; `nameOf` tells them apart. */
+export function savedLines<Line extends FormLine>(
+  lines: readonly Line[],
+  nameOf: (line: Line) => string,
+): Line[] {
+  const names = lines.map(nameOf);
+  return lines.map((line, at) => {
+    const alike = names.slice(0, at).filter((name) => name === names[at]).length;
+    return { ...line, key: `${names[at]} ${alike}` };
+  });
+}
+
 /** Whether the lines say something else than at the beginning, for the leave guard. */
 export function areLinesChanged<Line extends FormLine>({
   first,
@@ -91,6 +111,7 @@ export function createFormLines<Line extends FormLine>(
     lines: first,
     problems: {},
     folded: first.slice(mostOpen).map(({ key }) => key),
+    sent: [],
     wanted: { key: '', times: 0 },
   });
   const { get, subscribe } = store;
@@ -158,6 +179,20 @@ export function createFormLines<Line extends FormLine>(
       update((lines) => lines.filter((line) => line.key !== key));
       return () => update((lines) => [...lines.slice(0, at), ...removed, ...lines.slice(at)]);
     },
+    follow(saved, typed) {
+      if (saved === get().first) return;
+      const [before, mine, now, sent] = [get().first, get().lines, saved, get().sent].map(byKey);
+      const problems = saved.map(({ key }) => {
+        const edits = { before: before?.[key], mine: mine?.[key], now: now?.[key], sent: sent?.[key] };
+        return [key, changedMeanwhile(edits, typed)] as const;
+      });
+      set({
+        first: saved,
+        lines: Object.values(mergeEdits({ before, mine, now }) ?? {}),
+        problems: Object.fromEntries(problems.filter(([, ofLine]) => Object.keys(ofLine).length > 0)),
+      });
+      showProblem();
+    },
     check(problemsOf) {
       const { lines } = get();
       const problems = lines
@@ -168,6 +203,7 @@ export function createFormLines<Line extends FormLine>(
     },
     async send(request, fieldOf) {
       const sent = get().lines;
+      set({ sent });
       try {
         return await request(sent);
       } catch (error) {
@@ -177,6 +213,33 @@ export function createFormLines<Line extends FormLine>(
       }
     },
   };
+}
+
+function byKey<Line extends FormLine>(lines: readonly Line[]): Record<string, Line> {
+  return Object.fromEntries(lines.map((line) => [line.key, line]));
+}
+
+/** What to say under the fields of a line that a colleague has changed, too. */
+function changedMeanwhile<Line>(
+  edits: Parameters<typeof bothChanged>[0] & { mine?: Line },
+  typed: readonly TextName<Line>[],
+): LineProblems {
+  const theirs = Object.entries(bothChanged(edits)).filter(
+    ([name, value]) => name !== '' && !isSameNumber(value, edits.mine?.[name as keyof Line]),
+  );
+  return Object.fromEntries(
+    theirs.map(([name, value]) => [
+      name,
+      typed.some((text) => text === name) && value
+        ? message('common.form.changedTo', { value: String(value) })
+        : message('common.form.changedToo'),
+    ]),
+  );
+}
+
+/** "45.50" was typed, and comes back as "45.5". */
+function isSameNumber(text: unknown, other: unknown): boolean {
+  return Boolean(text) && Number(text) === Number(other);
 }
 
 /**

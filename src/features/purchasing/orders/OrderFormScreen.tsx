@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { useEffect, useState } from 'react';
 
 import { formMessage } from '@/api/formErrors';
 import { AppButton } from '@/components/buttons/AppButton';
@@ -16,8 +16,7 @@ import { ComesIntoSight } from '@/components/layout/ComesIntoSight';
 import { ScreenContainer } from '@/components/layout/ScreenContainer';
 import { StickyActionBar } from '@/components/layout/StickyActionBar';
 import { DataScreen } from '@/components/states/DataScreen';
-import { saysTheSame } from '@/data/keepUnchanged';
-import { useSavedOnce } from '@/data/useSavedOnce';
+import { useDraft } from '@/data/useDraft';
 import { useScreenData } from '@/data/useScreenData';
 import { useStore } from '@/data/useStore';
 import type { SupplierSummary } from '@/features/suppliers/supplier';
@@ -36,6 +35,7 @@ import {
   orderProblems,
   problemsOf,
   requestOf,
+  TYPED,
   typedValue,
   USUAL_DELIVERY,
   type OrderFields,
@@ -57,36 +57,44 @@ export function OrderFormScreen({ navigation, route }: ScreenProps<'OrderForm'>)
   if (!form.data) {
     return <DataScreen testID="order-form-screen" query={form} skeleton="form" maxWidth="form" />;
   }
-  return <OrderForm loaded={form.data} navigation={navigation} route={route} />;
+  return <OrderForm loaded={form.data} reload={form.reload} navigation={navigation} route={route} />;
 }
 
 interface OrderFormProps extends ScreenProps<'OrderForm'> {
   loaded: OrderFormData;
+  reload: () => Promise<unknown>;
 }
 
-function OrderForm({ loaded, navigation, route }: OrderFormProps) {
+function OrderForm({ loaded, reload, navigation, route }: OrderFormProps) {
   const t = useT();
   const { api, branch } = useAuth();
   const { show } = useSnackbar();
-  // What the form began with, its version included: a colleague's correction that is loaded behind it stays theirs.
-  const [{ edited }] = useState(loaded);
-  const [first] = useState(headOf(edited?.order));
-  const [order, setOrder] = useState(first);
+  const draft = useDraft(loaded.edited, (known) => headOf(known?.order), {
+    reload,
+    mayBeSaved: t('purchasing.orderForm.maybeSaved'),
+    about: ({ supplierId }) => (loaded.edited ? '' : `order ${supplierId}`),
+  });
+  const { base: edited, fields: order, save } = draft;
   const [problems, setProblems] = useState<OrderProblems>({});
   /** What has to be corrected first, and how often something had to be. */
   const [wanted, setWanted] = useState({ part: 'order', times: 0 });
 
   const lines = useFormLines(() => edited?.lines ?? []);
+  useEffect(() => {
+    if (edited) lines.follow(edited.lines, TYPED);
+  }, [lines, edited]);
   const count = useStore(lines, (state) => state.lines.length);
-  const isChanged = useStore(lines, areLinesChanged) || !saysTheSame(first, order);
+  const isChanged = useStore(lines, areLinesChanged) || draft.isChanged;
   const { allowLeave, leaveDialog } = useLeaveGuard(navigation, isChanged);
-  const save = useSavedOnce(t('purchasing.orderForm.maybeSaved'), edited ? '' : `order ${order.supplierId}`);
   const fromLowStock = !edited && Boolean(route.params?.fromLowStock);
-  const fill = useAddLowStock(lines, { supplierId: first.supplierId, isAutomatic: fromLowStock });
+  const fill = useAddLowStock(lines, {
+    supplierId: headOf(edited?.order).supplierId,
+    isAutomatic: fromLowStock,
+  });
   const canFill = order.supplierId !== '';
 
   const change = (changes: Partial<OrderFields>) => {
-    setOrder((now) => ({ ...now, ...changes }));
+    draft.change(changes);
     setProblems((now) => Object.fromEntries(Object.entries(now).filter(([field]) => !(field in changes))));
     if (changes.supplierId !== undefined) fill.follow(changes.supplierId);
   };

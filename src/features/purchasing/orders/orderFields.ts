@@ -1,5 +1,5 @@
 import type { ApiClient } from '@/api/createApiClient';
-import type { FormLine, LineProblems } from '@/components/forms/useFormLines';
+import { savedLines, type FormLine, type LineProblems } from '@/components/forms/useFormLines';
 import { activePacks, defaultPack } from '@/features/catalog/products/pack';
 import { fetchProducts, type Product } from '@/features/catalog/products/product';
 import { fetchActiveSuppliers, type SupplierSummary } from '@/features/suppliers/supplier';
@@ -60,6 +60,9 @@ export interface OrderFormLine extends FormLine {
   /** Where low stock has put it on the order. */
   lowStock: LowStockMark | null;
 }
+
+/** The texts of a line. */
+export const TYPED = ['quantity', 'rate'] as const;
 
 interface LowStockMark extends Pick<OrderSuggestion, 'sellable' | 'minimumQuantity'> {
   /** Its place among those that came with it. */
@@ -150,5 +153,5 @@ async function loadDraft(api: ApiClient, id: string): Promise<OrderFormData['edi
     const product = products.get(line.productId);
     return product ? [lineOf(line, product)] : [];
   });
-  return { order, lines };
+  return { order, lines: savedLines(lines, ({ product }) => product.id) };
 }

@@ -1,6 +1,5 @@
-import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { act, fireEvent, screen } from '@testing-library/react-native';
 
-import { navigationRef } from '@/navigation/openScreen';
 import { BEHIND_DIALOGS } from '@/testing/behindDialogs';
 import { cashierWith, fakeServer, refusal, type Answers } from '@/testing/fakeServer';
 import { renderInApp } from '@/testing/renderInApp';
@@ -99,7 +98,7 @@ it('offers every active supplier, however many there are', async () => {
   expect(await screen.findByText('Supplier 101')).toBeOnTheScreen();
 });
 
-it('never undoes what a colleague has corrected while the form was open', async () => {
+it('never undoes what a colleague has corrected unseen, and is never refused for good', async () => {
   let stored = draft(1, 10);
   const server = await openForm(
     {
@@ -107,21 +106,24 @@ it('never undoes what a colleague has corrected while the form was open', async 
       'PUT /api/v1/purchasing/receipts/r1': ({ body }) => {
         const { version } = body as { version: number };
         if (version === stored.version) return stored;
-        const detail = 'Someone else changed this at the same time. Refresh and try again.';
-        throw refusal(409, { code: 'concurrency_conflict', detail });
+        throw refusal(409, { code: 'concurrency_conflict' });
       },
     },
     { id: 'r1' },
   );
   fireEvent.changeText(screen.getByTestId('receipt-notes'), 'Two strips are crushed');
   stored = draft(2, 100);
-  await act(async () => navigationRef.navigate('ReceiptDetail', { id: 'r2' }));
-  await act(async () => navigationRef.goBack());
-  await waitFor(() => expect(server.sent('GET /api/v1/purchasing/receipts/r1')).toHaveLength(2));
   await press('receipt-save');
-  expect(server.sent('PUT').at(-1)?.body).toMatchObject({ version: 1 });
-  expect(
-    await screen.findByText('Someone else changed this at the same time. Refresh and try again.'),
-  ).toBeOnTheScreen();
-  expect(screen.getByTestId('receipt-notes')).toHaveProp('value', 'Two strips are crushed');
+  expect(await screen.findByText(/^A newer version was saved meanwhile/)).toBeOnTheScreen();
+  expect(screen.getByTestId('rline-0-quantity')).toHaveProp('value', '100');
+
+  fireEvent.changeText(screen.getByTestId('rline-0-quantity'), '98');
+  stored = draft(3, 60);
+  await press('receipt-save');
+  expect(await screen.findByText(/^Changed to “60” by someone else/)).toBeOnTheScreen();
+  await press('receipt-save');
+  expect(server.sent('PUT').at(-1)?.body).toMatchObject({
+    version: 3,
+    receipt: { notes: 'Two strips are crushed', lines: [{ quantity: 98 }] },
+  });
 });

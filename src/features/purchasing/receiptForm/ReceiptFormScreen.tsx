@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { useEffect, useState } from 'react';
 
 import { formMessage } from '@/api/formErrors';
 import { AppButton } from '@/components/buttons/AppButton';
@@ -15,8 +15,7 @@ import { ScreenContainer } from '@/components/layout/ScreenContainer';
 import { StickyActionBar } from '@/components/layout/StickyActionBar';
 import { useTwoColumns } from '@/components/layout/useTwoColumns';
 import { DataScreen } from '@/components/states/DataScreen';
-import { saysTheSame } from '@/data/keepUnchanged';
-import { useSavedOnce } from '@/data/useSavedOnce';
+import { useDraft } from '@/data/useDraft';
 import { useScreenData } from '@/data/useScreenData';
 import { useStore } from '@/data/useStore';
 import type { SupplierSummary } from '@/features/suppliers/supplier';
@@ -39,7 +38,7 @@ import {
   type InvoiceProblems,
   type ReceiptFormData,
 } from './receiptFields';
-import { blankLine, fieldOf, MOST_OPEN_LINES, problemsOf } from './receiptLine';
+import { blankLine, fieldOf, MOST_OPEN_LINES, problemsOf, TYPED } from './receiptLine';
 import { ReceiptLineCard } from './ReceiptLineCard';
 import { useBillPhoto } from '../billPhoto/BillPhoto';
 import { BillSummary } from '../billPhoto/BillSummary';
@@ -60,6 +59,7 @@ export function ReceiptFormScreen({ navigation, route }: ScreenProps<'ReceiptFor
   return (
     <ReceiptForm
       loaded={form.data}
+      reload={form.reload}
       onSupplierAdded={(supplier) =>
         form.setData((data) => data && { ...data, suppliers: [...data.suppliers, supplier] })
       }
@@ -71,19 +71,24 @@ export function ReceiptFormScreen({ navigation, route }: ScreenProps<'ReceiptFor
 
 interface ReceiptFormProps extends ScreenProps<'ReceiptForm'> {
   loaded: ReceiptFormData;
+  reload: () => Promise<unknown>;
   /** A supplier that the bill has brought. */
   onSupplierAdded: (supplier: SupplierSummary) => void;
 }
 
-function ReceiptForm({ loaded, onSupplierAdded, navigation, route }: ReceiptFormProps) {
+function ReceiptForm({ loaded, reload, onSupplierAdded, navigation, route }: ReceiptFormProps) {
   const t = useT();
   const { api, branch } = useAuth();
   const { show } = useSnackbar();
   const isWide = useTwoColumns();
-  // What the form began with, its version included: a colleague's correction that is loaded behind it stays theirs.
-  const [{ initial }] = useState(loaded);
-  const [first] = useState(() => initial?.invoice ?? newInvoice(todayIst()));
-  const [invoice, setInvoice] = useState(first);
+  const draft = useDraft(loaded.initial, (known) => known?.invoice ?? newInvoice(todayIst()), {
+    reload,
+    mayBeSaved: t('purchasing.receiptForm.maybeSaved'),
+    about: ({ supplierId, invoiceNumber }) =>
+      loaded.initial?.edited ? '' : `receipt ${supplierId} ${invoiceNumber.trim()}`,
+  });
+  const { base: initial, fields: invoice, change } = draft;
+  const { run, busy, error } = draft.save;
   const [problems, setProblems] = useState<InvoiceProblems>({});
   const [isFolded, setIsFolded] = useState(false);
   const [wanted, setWanted] = useState<WantedField | null>(null);
@@ -92,23 +97,20 @@ function ReceiptForm({ loaded, onSupplierAdded, navigation, route }: ReceiptForm
     () => (initial?.lines.length ? initial.lines : [blankLine()]),
     initial?.edited ? MOST_OPEN_LINES : undefined,
   );
+  useEffect(() => {
+    if (initial) lines.follow(initial.lines, TYPED);
+  }, [lines, initial]);
   const { pickFor, addLine, goOnAfter, picker } = useProductChoice(lines);
   const linesAtFault = useStore(lines, (state) =>
     state.lines.reduce((count, { key }) => count + Object.keys(state.problems[key] ?? {}).length, 0),
   );
   const atFault = Object.keys(problems).length + linesAtFault;
-  const isChanged = useStore(lines, areLinesChanged) || !saysTheSame(first, invoice);
+  const isChanged = useStore(lines, areLinesChanged) || draft.isChanged;
   const { allowLeave, leaveDialog } = useLeaveGuard(navigation, isChanged);
-  const { run, busy, error } = useSavedOnce(
-    t('purchasing.receiptForm.maybeSaved'),
-    initial?.edited ? '' : `receipt ${invoice.supplierId} ${invoice.invoiceNumber.trim()}`,
-  );
   const { sellOn, sellOff, supplierTotal } = invoice;
 
   const supplier = loaded.suppliers.find(({ id }) => id === invoice.supplierId);
   const totals = { lines, printedTotal: supplierTotal, isUnregistered: supplier?.gstin === null };
-
-  const change = (changes: Partial<InvoiceFields>) => setInvoice((now) => ({ ...now, ...changes }));
 
   const photo = useBillPhoto({
     lines,

@@ -1,4 +1,5 @@
 import type { ApiClient } from '@/api/createApiClient';
+import { savedLines } from '@/components/forms/useFormLines';
 import { fetchProducts } from '@/features/catalog/products/product';
 import { fetchLocations, type Location } from '@/features/stock/locations/location';
 import { fetchActiveSuppliers, type SupplierSummary } from '@/features/suppliers/supplier';
@@ -136,12 +137,17 @@ async function loadDraft(api: ApiClient, id: string): Promise<InitialReceipt> {
   const { version, supplierName, purchaseOrderId, purchaseOrderNumber } = receipt;
   return {
     invoice: invoiceOf(receipt),
-    lines: receipt.lines.map((line) => lineOf(line, products.get(line.productId))),
+    lines: savedLines(
+      receipt.lines.map((line) => lineOf(line, products.get(line.productId))),
+      nameOf,
+    ),
     supplierName,
     order: purchaseOrderId ? { id: purchaseOrderId, number: purchaseOrderNumber ?? '' } : null,
     edited: { id, version },
   };
 }
+
+const nameOf = ({ product, batchNumber }: ReceiptFormLine) => `${product?.id} ${batchNumber}`;
 
 /** What is still to come of an order; the rest stands on the supplier's bill. */
 async function loadOrdered(api: ApiClient, orderId: string): Promise<InitialReceipt> {
@@ -153,7 +159,10 @@ async function loadOrdered(api: ApiClient, orderId: string): Promise<InitialRece
   );
   return {
     invoice: { ...newInvoice(todayIst()), supplierId },
-    lines: awaited.map((line) => orderedLine(line, products.get(line.productId))),
+    lines: savedLines(
+      awaited.map((line) => orderedLine(line, products.get(line.productId))),
+      nameOf,
+    ),
     supplierName,
     order: { id, number: number ?? '' },
     edited: null,

@@ -36,6 +36,19 @@ export interface ReceiptFormLine extends FormLine {
   packOnBill: string;
 }
 
+/** The texts of a line. */
+export const TYPED = [
+  'batchNumber',
+  'expiry',
+  'quantity',
+  'free',
+  'mrp',
+  'sell',
+  'rate',
+  'discount',
+  'ratePercent',
+] as const;
+
 interface BilledMedicine {
   name: string;
   hsn: string;
