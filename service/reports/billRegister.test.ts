@@ -1,3 +1,4 @@
+import { sumInPaise } from '../money/amounts';
 import { openTestPharmacy } from '../testPharmacy';
 
 let pharmacy: Awaited<ReturnType<typeof openTestPharmacy>>;
@@ -26,6 +27,30 @@ it("adds up to the paisa to the month's net sales", async () => {
   );
   expect(csv).toContain('Credit note');
   expect(totalOf(csv)).toBe(net);
+});
+
+it('has a column for exempt goods and for those of each rate, and every row adds up', async () => {
+  const { ask, state } = pharmacy;
+  const [bill] = state.invoices.where({ branchId: 'kothrud', invoiceDate: '2026-02-03' });
+  const [line] = bill?.lines ?? [];
+  if (!bill || !line) throw new Error('Nothing was sold on that day.');
+  const sold = [0, 5].map((ratePercent) => ({ ...line, ratePercent, net: 105 }));
+  const taxes = { taxableTotal: 205, cgstTotal: 2.5, sgstTotal: 2.5, roundOff: 0, payable: 210 };
+  state.invoices.change(bill.id, { ...taxes, lines: sold });
+
+  for (const register of ['sales', 'purchase']) {
+    const { body } = await ask('GET', `/reports/${register}-register.csv?${SPAN}`, OWNER);
+    const [headings = '', ...rows]: string[] = body.trim().split('\r\n');
+    expect(headings).toContain('GSTIN,Exempt value,Taxable at 5%,Taxable at 12%,Taxable at 18%,CGST,');
+    const columns = headings.split(',').length - 6;
+    const amounts = rows.map((row) => row.split(',').slice(-columns).map(Number));
+    for (const [total = 0, ...parts] of amounts.map((row) => row.reverse())) {
+      expect(sumInPaise(parts)).toBe(sumInPaise([total]));
+    }
+  }
+  const { body } = await ask('GET', `/reports/sales-register.csv?${SPAN}`, OWNER);
+  expect(body).toMatch(new RegExp(`,${bill.number},.*,105,100,0,0,2.5,2.5,0,0,210\r`));
+  state.invoices.put(bill);
 });
 
 it('lists the credit note of a cancelled bill with nothing taken back, as the GST return does', async () => {

@@ -4,78 +4,126 @@ import { purchasesIn, type Purchase } from './purchases';
 import type { ReportSheet } from './reportCsv';
 import { daysOf } from './reportPeriod';
 import { billsAndReturns } from './salesDay';
+import { toPaise, toRupees } from '../money/amounts';
 import type { State } from '../records/state';
+import { taxedParts } from '../sales/billGst';
 import type { Invoice } from '../sales/salesInvoice';
 import type { SalesReturn } from '../sales/salesReturn';
 
-const TAXES = ['Taxable value', 'CGST', 'SGST', 'IGST'];
+/** A document with what stands in its row. */
+interface Entry {
+  facts: (string | null)[];
+  /** What GST was charged on, in paise. */
+  parts: { ratePercent: number; taxable: number }[];
+  /** Its taxes, rounding and total, in rupees. */
+  sums: number[];
+  /** What went back is taken off, and what is cancelled counts nothing. */
+  sign: 1 | 0 | -1;
+}
 
 /** Every bill and credit note of a branch with its GST, as the accountant enters them. */
 export function salesRegister(state: State, branchId: string, period: ReportRange): ReportSheet {
-  const rows = daysOf(period).flatMap((day) => {
+  const entries = daysOf(period).flatMap((day) => {
     const { posted, cancelled } = billsAndReturns(state, branchId, day);
     const returns = state.salesReturns.where({ branchId, returnDate: day });
     const bills = [...posted, ...cancelled].sort((a, b) => a.createdAt.localeCompare(b.createdAt));
-    return [...bills.map(billRow), ...returns.map((note) => creditNoteRow(state, note))];
+    return [...bills.map(billEntry), ...returns.flatMap((note) => creditNoteEntry(state, note))];
   });
-  const headings = ['Date', 'Document', 'Number', 'Against', 'Customer', 'GSTIN', ...TAXES];
-  return { headings: [...headings, 'Round off', 'Total'], rows };
+  const facts = ['Date', 'Document', 'Number', 'Against', 'Customer', 'GSTIN'];
+  return registerOf(
+    state,
+    branchId,
+    { facts, sums: ['CGST', 'SGST', 'IGST', 'Round off', 'Total'] },
+    entries,
+  );
 }
 
 /** The same of what was bought, and of what went back to its supplier. */
 export function purchaseRegister(state: State, branchId: string, period: ReportRange): ReportSheet {
-  const headings = ['Date', 'Supplier invoice', 'Document', 'Number', 'Supplier', 'GSTIN', ...TAXES];
-  const rows = purchasesIn(state, branchId, period).map((purchase) => purchaseRow(state, purchase));
-  return { headings: [...headings, 'Cess', 'Round off', 'Total'], rows };
+  const facts = ['Date', 'Supplier invoice', 'Document', 'Number', 'Supplier', 'GSTIN'];
+  const sums = ['CGST', 'SGST', 'IGST', 'Cess', 'Round off', 'Total'];
+  const entries = purchasesIn(state, branchId, period).map((purchase) => purchaseEntry(state, purchase));
+  return registerOf(state, branchId, { facts, sums }, entries);
+}
+
+/**
+ * A column for the value at each rate. Those of the tax master always have one: so the months of a year can be put below
+ * each other.
+ */
+function registerOf(
+  { branches, gstRateRules }: State,
+  branchId: string,
+  headings: { facts: string[]; sums: string[] },
+  entries: Entry[],
+): ReportSheet {
+  const rules = gstRateRules.where({ organizationId: branches.get(branchId)?.organizationId });
+  const rated = [...rules, ...entries.flatMap(({ parts }) => parts)];
+  const rates = [...new Set([0, ...rated.map(({ ratePercent }) => ratePercent)])].sort((a, b) => a - b);
+  const valueAt = (rate: number, parts: Entry['parts']) =>
+    toRupees(parts.reduce((sum, part) => sum + (part.ratePercent === rate ? part.taxable : 0), 0));
+  return {
+    headings: [
+      ...headings.facts,
+      ...rates.map((rate) => (rate > 0 ? `Taxable at ${rate}%` : 'Exempt value')),
+      ...headings.sums,
+    ],
+    rows: entries.map(({ facts, parts, sums, sign }) => [
+      ...facts,
+      ...[...rates.map((rate) => valueAt(rate, parts)), ...sums].map((amount) => sign * amount),
+    ]),
+  };
 }
 
 /** A cancelled bill and its credit notes keep their numbers in the register, with nothing sold or taken back. */
-function billRow(invoice: Invoice) {
+function billEntry(invoice: Invoice): Entry {
   const { invoiceDate, status, number, customerName, customerGstin } = invoice;
   const isCancelled = status === 'Cancelled';
-  return [
-    invoiceDate,
-    isCancelled ? 'Cancelled invoice' : 'Invoice',
-    number,
-    null,
-    customerName,
-    customerGstin,
-    ...amountsOf(invoice, invoice.payable).map((amount) => (isCancelled ? 0 : amount)),
-  ];
+  const document = isCancelled ? 'Cancelled invoice' : 'Invoice';
+  return {
+    facts: [invoiceDate, document, number, null, customerName, customerGstin],
+    parts: taxedParts(invoice),
+    sums: sumsOf(invoice, invoice.payable),
+    sign: isCancelled ? 0 : 1,
+  };
 }
 
-function creditNoteRow({ invoices }: State, note: SalesReturn) {
-  const { customerName = null, customerGstin = null, status } = invoices.get(note.invoiceId) ?? {};
+function creditNoteEntry({ invoices }: State, note: SalesReturn): Entry[] {
+  const invoice = invoices.get(note.invoiceId);
+  if (!invoice) return [];
+  const { customerName, customerGstin, status } = invoice;
   const isCancelled = status === 'Cancelled';
+  const document = isCancelled ? 'Cancelled credit note' : 'Credit note';
   return [
-    note.returnDate,
-    isCancelled ? 'Cancelled credit note' : 'Credit note',
-    note.number,
-    note.invoiceNumber,
-    customerName,
-    customerGstin,
-    ...amountsOf(note, note.refund).map((amount) => (isCancelled ? 0 : 0 - amount)),
+    {
+      facts: [note.returnDate, document, note.number, note.invoiceNumber, customerName, customerGstin],
+      parts: taxedParts(invoice, note),
+      sums: sumsOf(note, note.refund),
+      sign: isCancelled ? 0 : -1,
+    },
   ];
 }
 
-function amountsOf(document: Invoice | SalesReturn, total: number): number[] {
-  const { taxableTotal, cgstTotal, sgstTotal, igstTotal, roundOff } = document;
-  return [taxableTotal, cgstTotal, sgstTotal, igstTotal, roundOff, total];
+function sumsOf(document: Invoice | SalesReturn, total: number): number[] {
+  const { cgstTotal, sgstTotal, igstTotal, roundOff } = document;
+  return [cgstTotal, sgstTotal, igstTotal, roundOff, total];
 }
 
-function purchaseRow({ suppliers }: State, { kind, date, number, receipt, ...sums }: Purchase) {
-  const { taxableTotal, cgstTotal, sgstTotal, igstTotal, cessTotal, roundOff, total } = sums;
+function purchaseEntry({ suppliers }: State, purchase: Purchase): Entry {
+  const { kind, date, number, receipt, lines, ...sums } = purchase;
+  const { cgstTotal, sgstTotal, igstTotal, cessTotal, roundOff, total } = sums;
   const supplier = suppliers.get(receipt.supplierId);
   const isReturn = kind === 'DebitNote';
-  return [
-    date,
-    receipt.supplierInvoiceNumber,
-    isReturn ? 'Debit note' : 'Purchase',
-    number,
-    supplier?.name ?? null,
-    supplier?.gstin ?? null,
-    ...[taxableTotal, cgstTotal, sgstTotal, igstTotal, cessTotal, roundOff, total].map((amount) =>
-      isReturn ? 0 - amount : amount,
-    ),
-  ];
+  return {
+    facts: [
+      date,
+      receipt.supplierInvoiceNumber,
+      isReturn ? 'Debit note' : 'Purchase',
+      number,
+      supplier?.name ?? null,
+      supplier?.gstin ?? null,
+    ],
+    parts: lines.map(({ ratePercent, taxable }) => ({ ratePercent, taxable: toPaise(taxable) })),
+    sums: [cgstTotal, sgstTotal, igstTotal, cessTotal, roundOff, total],
+    sign: isReturn ? -1 : 1,
+  };
 }

@@ -3,6 +3,7 @@ import type { ReportRange } from '@/features/reports/periods/reportPeriod';
 import { daysOf } from './reportPeriod';
 import { toPaise } from '../money/amounts';
 import { billSums, totalsOf, type GoodsReceipt } from '../purchasing/goodsReceipt';
+import type { ReceiptLine } from '../purchasing/receiptLine';
 import type { State } from '../records/state';
 
 /** A supplier's bill that is in the books, or a debit note for what went back to the supplier. */
@@ -11,6 +12,8 @@ export interface Purchase extends ReturnType<typeof billSums> {
   date: string;
   number: string;
   receipt: GoodsReceipt;
+  /** What came, or went back. */
+  lines: Pick<ReceiptLine, 'ratePercent' | 'taxable'>[];
 }
 
 /** What a branch bought in a period, day by day. The amounts of what went back are above 0, too. */
@@ -25,12 +28,13 @@ export function purchasesIn(
       date,
       number: receipt.number ?? '',
       receipt,
+      lines: receipt.lines,
       ...totalsOf(receipt),
     })),
     ...purchaseReturns.where({ branchId, returnedOn: date }).flatMap((made) => {
       const receipt = receipts.get(made.receiptId);
-      const { number } = made;
-      return receipt ? [{ kind: 'DebitNote' as const, date, number, receipt, ...billSums(made) }] : [];
+      const { number, lines } = made;
+      return receipt ? [{ kind: 'DebitNote' as const, date, number, receipt, lines, ...billSums(made) }] : [];
     }),
   ]);
 }

@@ -48,11 +48,18 @@ async function saidOf(question: string, branchId: string, amount: number): Promi
   return answer.includes(formatInr(amount)) ? toPaise(amount) : NaN;
 }
 
-/** Some columns of a file, counted from its end. */
-function columnsOf(csv: string, ...fromEnd: number[]): number {
-  const rows = csv.trim().split('\r\n').slice(1);
-  return sumInPaise(rows.flatMap((row) => fromEnd.map((column) => Number(row.split(',').at(-column)))));
+/** The columns of a file whose headings are like that. Only before the amounts can a text hold a comma. */
+function columnsOf(csv: string, wanted: RegExp): number {
+  const [headings = [], ...rows] = csv
+    .trim()
+    .split('\r\n')
+    .map((row) => row.split(',').reverse());
+  return sumInPaise(
+    rows.flatMap((row) => row.filter((_, column) => wanted.test(headings[column] ?? ''))).map(Number),
+  );
 }
+
+const BEFORE_GST = /^(Exempt value|Taxable at)/;
 
 /** Each figure of a branch's day with all places that show it; money in paise. */
 async function figuresAt(branch: string): Promise<Record<string, Record<string, number>>> {
@@ -103,17 +110,23 @@ async function figuresAt(branch: string): Promise<Record<string, Record<string, 
       "today's invoices less credit notes":
         toPaise(bills.total) - sumInPaise(standing.map(({ refund }) => refund)),
       'day book': written('Sale') - written('CreditNote'),
-      'sales register': columnsOf(sold, 1),
+      'sales register': columnsOf(sold, /^Total/),
       assistant: await saidOf('How were sales today?', branch, home.sales.netSales),
     },
-    'net sales before GST': { profit: toPaise(profit.netSales), 'sales register': columnsOf(sold, 6) },
+    'net sales before GST': {
+      profit: toPaise(profit.netSales),
+      'sales register': columnsOf(sold, BEFORE_GST),
+    },
     collected: { home: toPaise(home.sales.collections), 'day book': written('Collection') },
     cash: { 'cash book': toPaise(days[0]?.balance ?? opening) },
     bought: {
       'day book': written('Purchase') - written('DebitNote'),
-      'purchase register': columnsOf(bought, 1),
+      'purchase register': columnsOf(bought, /^Total/),
     },
-    'bought before GST': { profit: toPaise(profit.purchases), 'purchase register': columnsOf(bought, 7) },
+    'bought before GST': {
+      profit: toPaise(profit.purchases),
+      'purchase register': columnsOf(bought, BEFORE_GST),
+    },
     'stock at MRP': { home: toPaise(home.stock.atMrp) },
     morphine: {
       'product stock': (await get(`/inventory/stock?productId=${morphine?.id}`)).onHand,
@@ -137,11 +150,11 @@ async function figuresOfBusiness(supplier: string): Promise<Record<string, Recor
   const monthOfDay = today.slice(0, 7);
   const month = `registrationId=gst-27&month=${monthOfDay}`;
   const gst = gstFigures(await get(`/reports/gst/gstr1?${month}`), await get(`/reports/gst/gstr3b?${month}`));
-  const taxIn = async (register: string, ...columns: number[]) => {
+  const taxIn = async (register: string) => {
     let tax = 0;
     for (const branch of ['kothrud', 'baner', 'hadapsar']) {
       const span = `branchId=${branch}&from=${monthOfDay}-01&to=${today}`;
-      tax += columnsOf(await ask('GET', branch, `/reports/${register}-register.csv?${span}`), ...columns);
+      tax += columnsOf(await ask('GET', branch, `/reports/${register}-register.csv?${span}`), /GST$|^Cess/);
     }
     return tax;
   };
@@ -164,8 +177,8 @@ async function figuresOfBusiness(supplier: string): Promise<Record<string, Recor
       account: toPaise((await get(`/suppliers/${supplier}/statement`)).closingBalance),
       payables: toPaise(suppliers.find(({ supplierId }) => supplierId === supplier)?.balance ?? 0),
     },
-    'GST on sales': { return: toPaise(gst.outputTax), registers: await taxIn('sales', 5, 4, 3) },
-    'GST on purchases': { return: toPaise(gst.inputCredit), registers: await taxIn('purchase', 6, 5, 4, 3) },
+    'GST on sales': { return: toPaise(gst.outputTax), registers: await taxIn('sales') },
+    'GST on purchases': { return: toPaise(gst.inputCredit), registers: await taxIn('purchase') },
   };
 }
 
