@@ -4,7 +4,7 @@ import type {
   ReadingDraftLine,
 } from '@/features/billing/prescription/prescriptionReading';
 import type { DosageForm } from '@/features/catalog/products/dosageForms';
-import { meantProduct } from '@/features/catalog/products/meantProduct';
+import { closestProduct } from '@/features/catalog/products/meantProduct';
 import { todayIst } from '@/format/dates';
 
 import { activeProducts, matchMedicine, type Match } from './labelReading';
@@ -110,7 +110,7 @@ function matchPrescription(
 
 /** "Cetirizine" on a line of its own is one, "Rest" isn't, though it is in the middle of some names. */
 function isNamed({ nameAsWritten }: Written, { choices }: Match): boolean {
-  return choices.some((choice) => meantProduct(nameAsWritten, [choice]));
+  return choices.some((choice) => closestProduct(nameAsWritten, [choice]));
 }
 
 /** A child's syrup is never taken for the tablets of that name; where there are only those, somebody has to choose. */

@@ -111,6 +111,8 @@ export function NumberStepper({
           <View style={[styles.field, { width: fontScale >= LARGE_TEXT ? WIDE : usualWidth }]}>
             <OutlinedInput
               dense
+              // Who taps the 1 and types 10 means 10.
+              selectTextOnFocus
               value={value}
               onChangeText={(text) => TOO_MANY_DIGITS.test(text) || onChangeText?.(text)}
               disabled={disabled}

@@ -108,6 +108,22 @@ test.each([
   expect(onAdd).toHaveBeenCalledTimes(canConfirm ? 1 : 0);
 });
 
+test('a number behind the name is the strength where the catalogue has it, and nobody has said how many', async () => {
+  const thyro = testProduct({ id: 'thyro', name: 'Thyroxine 25 mcg' });
+  const { say } = await openSheet({
+    answers: {
+      'GET /api/v1/catalog/products': ({ path }) =>
+        pageOf(/thyroxine(%2025)?$/.test(path) ? [summaryOf(thyro)] : []),
+      'GET /api/v1/catalog/products/thyro': () => thyro,
+    },
+  });
+  await say('thyroxine 25 tablet, 25 thyroxine tablet, thyroxine 12 tablet');
+  await waitFor(() => expect(tick(2)).toBeChecked());
+  const quantities = [0, 1, 2].map((line) => screen.getByTestId(`voice-line-${line}-quantity`).props.value);
+  expect(quantities).toEqual(['1', '25', '12']);
+  expect(inLine(0).getByText('Quantity not heard: check it before adding.')).toBeOnTheScreen();
+});
+
 test('new words take the place of old ones, whose answers come to nothing', async () => {
   let arrive: (page: object) => void = () => {};
   const { say } = await openSheet({

@@ -158,16 +158,16 @@ function useVoiceOrder() {
   const [heard, setHeard] = useState<string | null>(null);
   const { rows, setRows, change, choose } = useReviewRows(VOICE_ORDER_RULES);
 
-  const find = async ({ key, line: { term } }: VoiceOrderRow) => {
+  const find = async ({ key, line: said }: VoiceOrderRow) => {
     try {
-      const candidates = await findCandidates(api, term);
+      const { line, candidates } = await findCandidates(api, said);
       if (candidates.length === 0) {
-        const reason = t('voice.sheet.noMatch', { term });
+        const reason = t('voice.sheet.noMatch', { term: line.term });
         change(key, (row) => ({ ...row, status: 'unmatched', reason }));
         return;
       }
-      const pick = meantProduct(term, candidates);
-      change(key, (row) => ({ ...row, candidates, status: pick ? 'matched' : 'ambiguous' }));
+      const pick = meantProduct(line.term, candidates);
+      change(key, (row) => ({ ...row, line, candidates, status: pick ? 'matched' : 'ambiguous' }));
       if (pick) void choose(key, pick);
     } catch (error) {
       const reason = t('voice.sheet.searchFailed', { error: formMessage(error as Error) });

@@ -1,5 +1,6 @@
 import type { ApiClient } from '@/api/createApiClient';
 import { formMessage } from '@/api/formErrors';
+import { isAnotherMedicine } from '@/features/catalog/products/meantProduct';
 import { searchProducts, type Product, type ProductSummary } from '@/features/catalog/products/product';
 import { needsPharmacist } from '@/features/catalog/products/schedules';
 import { t } from '@/i18n/translate';
@@ -51,9 +52,29 @@ export function newRow(line: ParsedOrderItem): VoiceOrderRow {
 const MOST_CANDIDATES = 5;
 const LONGEST_SEARCH = 100;
 
-/** What the catalogue has under a name that was said. */
-export function findCandidates(api: ApiClient, term: string): Promise<ProductSummary[]> {
-  return searchProducts(api, term.slice(0, LONGEST_SEARCH), { pageSize: MOST_CANDIDATES });
+/** What the catalogue has under a name that was said, and the line as it is meant. */
+export async function findCandidates(
+  api: ApiClient,
+  line: ParsedOrderItem,
+): Promise<Pick<VoiceOrderRow, 'line' | 'candidates'>> {
+  const find = (term: string) =>
+    searchProducts(api, term.slice(0, LONGEST_SEARCH), { pageSize: MOST_CANDIDATES });
+
+  if (mayBeStrength(line)) {
+    const strong = { ...line, term: `${line.term} ${line.quantity}`, quantity: null };
+    const candidates = await find(strong.term);
+    if (candidates.some(({ name }) => !isAnotherMedicine(strong.term, name))) {
+      return { line: strong, candidates };
+    }
+  }
+  return { line, candidates: await find(line.term) };
+}
+
+/** "Thyroxine 25 tablet" may be 25 tablets or one strip of 25 mcg; "25 thyroxine tablets" are 25. */
+function mayBeStrength({ text, term, quantity, unit, strength }: ParsedOrderItem): boolean {
+  const [name = ''] = term.split(' ');
+  const isPack = unit !== null && unit !== 'tablet' && unit !== 'capsule';
+  return !isPack && strength === null && text.indexOf(` ${quantity}`) > text.indexOf(name);
 }
 
 export const VOICE_ORDER_RULES: ReviewRules<VoiceOrderRow, ProductSummary> = {
@@ -86,7 +107,7 @@ export const VOICE_ORDER_RULES: ReviewRules<VoiceOrderRow, ProductSummary> = {
 
   withoutProduct: (row, error) => ({
     ...row,
-    status: row.candidates.length > 1 ? 'ambiguous' : row.status,
+    status: row.status === 'chosen' || row.candidates.length > 1 ? 'ambiguous' : row.status,
     reason: t('voice.sheet.openFailed', { error: formMessage(error) }),
     chosenId: null,
     loading: false,

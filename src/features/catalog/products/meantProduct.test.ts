@@ -33,6 +33,12 @@ test.each([
   ['calpol', ['Calpol 500', 'Calpol 500 Plus'], null],
   ['पैरासिटामोल ६५०', ['Paracetamol 650 mg Tablets'], 'Paracetamol 650 mg Tablets'],
   ['डोलो', ['Duloxetine 20 mg Capsules'], null],
+  ['glyciz 500', ['Glyciz 500 SR'], null],
+  ['glyciz 500 sr', ['Glyciz 500 SR'], 'Glyciz 500 SR'],
+  ['glyciz 500', ['Glyciz 500 SR Tablets', 'Glyciz 500 Tablets'], 'Glyciz 500 Tablets'],
+  ['cetriz', ['Cetriz-D Tablets'], null],
+  ['cetriz', ['TAB CETRIZ IP 10mg (GSK)'], 'TAB CETRIZ IP 10mg (GSK)'],
+  ['विटामिन सी 500', ['Vitamin C 500 mg Tablets'], 'Vitamin C 500 mg Tablets'],
   ['?', ['Zinc', 'Iron'], null],
   ['zinc', [], null],
 ])('"%s" among %j means %p', (name, found, pick) => {

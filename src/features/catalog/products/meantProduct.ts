@@ -16,6 +16,12 @@ interface Candidate {
  * somebody has to choose.
  */
 export function meantProduct<Found extends Candidate>(said: string, found: readonly Found[]): Found | null {
+  const closest = closestProduct(said, found);
+  return closest && !isVariant(said, closest.name) ? closest : null;
+}
+
+/** As `meantProduct`, but it may be another kind of the medicine: "Cetriz D" for "Cetriz". */
+export function closestProduct<Found extends Candidate>(said: string, found: readonly Found[]): Found | null {
   const spellings = searchSpellings(said);
   const active = found.filter(({ isActive }) => isActive !== false);
   const possible = active.filter(({ name }) => !spellings.some((text) => isAnotherMedicine(text, name)));
@@ -52,6 +58,37 @@ function isHeardIn(said: string, { name, genericName }: Candidate): boolean {
   const [medicine = ''] = plainWords(said);
   return plainWords(`${name} ${genericName ?? ''}`).some((word) =>
     soundsAlike(soundsOf(medicine), soundsOf(word)),
+  );
+}
+
+/** "SR", "D" and "Plus" make another medicine of one. */
+const VARIANT = /^(?:[a-z]{1,3}|active|advance|cold|extra|forte|junior|night|plus|ultra)$/;
+/** As short, but said of any medicine. */
+const SAID_OF_ALL = [
+  'tab',
+  'cap',
+  'syp',
+  'inj',
+  'gel',
+  'mg',
+  'mcg',
+  'gm',
+  'g',
+  'ml',
+  'iu',
+  's',
+  'ip',
+  'bp',
+  'usp',
+];
+
+/** Whether the catalogue's name tells of more than what was said: "Glyciz 500" may not be "Glyciz 500 SR". */
+function isVariant(said: string, productName: string): boolean {
+  const sounds = plainWords(said).map(soundsOf);
+  // What stands in brackets is the maker.
+  const [, ...others] = plainWords(productName.replace(/\(.*?\)/g, ''));
+  return others.some(
+    (word) => VARIANT.test(word) && !SAID_OF_ALL.includes(word) && !sounds.includes(soundsOf(word)),
   );
 }
 
