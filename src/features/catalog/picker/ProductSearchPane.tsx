@@ -132,15 +132,15 @@ function PaneRow({ product, openingId, compact, onPick, testID }: PaneRowProps) 
   const t = useT();
   const { colors } = useAppTheme();
   const { id, name, genericName, shelfCode, requiresPrescription } = product;
-  const lines = compact ? 1 : undefined;
   return (
     <ListRow
       leading={compact ? undefined : { icon: 'pill', tone: 'teal' }}
       dense={compact}
       title={name}
-      titleLines={lines}
+      // Even above the keyboard a long name shows its strength.
+      titleLines={compact ? 2 : undefined}
       description={[shelfCode, genericName, usualPackName(product)].filter(Boolean).join(' · ')}
-      descriptionLines={lines}
+      descriptionLines={compact ? 1 : undefined}
       trailing={
         <View style={styles.end}>
           {requiresPrescription && <StatusChip size="sm" tone="info" label="Rx" />}
