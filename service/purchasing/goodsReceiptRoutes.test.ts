@@ -172,6 +172,15 @@ it.each<[string, () => Partial<GoodsReceiptRequest> | object, string[]]>([
     ['receipt.near_expiry'],
   ],
   [
+    'of a known batch with another expiry',
+    () => {
+      const { id: productId } = productNamed(pharmacy.state, SHOWCASE.everyday);
+      const batchNumber = pharmacy.state.batches.where({ productId })[0]?.batchNumber.toLowerCase();
+      return { lines: [line(SHOWCASE.everyday, { batchNumber })], supplierInvoiceTotal: null };
+    },
+    ['receipt.expiry_changed'],
+  ],
+  [
     'with the price of a larger pack, above MRP',
     () => ({ lines: [line(SHOWCASE.everyday, { mrp: 10 })], supplierInvoiceTotal: null }),
     ['receipt.mrp_changed', 'receipt.rate_above_mrp'],

@@ -7,7 +7,7 @@ import type { ReceiptLine } from './receiptLine';
 import type { State } from '../records/state';
 import { warn } from '../server/refuse';
 import { settingsOf } from '../setup/settings';
-import { expiryStatus } from '../stock/batch';
+import { expiryStatus, type Batch } from '../stock/batch';
 import { rateOn } from '../tax/gstRateRule';
 
 const EXPECTED_MRP_CHANGE = 0.2;
@@ -61,9 +61,15 @@ function lineWarnings(
 
   const perUnit = (price: number, ofPack: string) =>
     price / (packs.find(({ id }) => id === ofPack)?.unitsPerPack ?? 1);
-  const last = state.batches
-    .where({ productId: product.id })
-    .findLast((batch) => batch.batchNumber !== batchNumber);
+  const known = state.batches.where({ productId: product.id });
+  const isSame = (batch: Batch) => batch.batchNumber.toUpperCase() === batchNumber.toUpperCase();
+  const namesakes = known.filter(isSame);
+  const earlier = namesakes.at(-1);
+  if (earlier && !namesakes.some((batch) => batch.expiryDate === expiryDate)) {
+    const [now, before] = [formatExpiry(expiryDate), formatExpiry(earlier.expiryDate)];
+    warnings.push(warn('receipt.expiry_changed', { name, batch: batchNumber, now, before }));
+  }
+  const last = known.findLast((batch) => !isSame(batch));
   if (last) {
     const [now, before] = [perUnit(mrp, packId), perUnit(last.mrp, last.packId)];
     if (Math.abs(now - before) > before * EXPECTED_MRP_CHANGE) {

@@ -541,6 +541,8 @@ export const errors = {
     batch_repeated: '{{name}}: batch {{batch}} is on line {{line}} already.',
     discount_invalid: 'Line {{number}}: discount must be 0 or more, in rupees and paise.',
     duplicate_invoice: 'Invoice {{supplierInvoiceNumber}} from this supplier is already entered.',
+    expiry_changed:
+      '{{name}}: batch {{batch}} had expiry {{before}} before, here it has {{now}}. Check the pack.',
     gst_differs: '{{name}}: the bill charges {{charged}} GST, your tax master says {{ours}}.',
     gst_invalid: "Line {{number}}: the GST rate doesn't match the GST treatment.",
     gst_required:

@@ -522,6 +522,7 @@ export const errors: typeof english = {
     batch_repeated: '{{name}}: बैच {{batch}} लाइन {{line}} पर पहले से है।',
     discount_invalid: 'लाइन {{number}}: छूट 0 या उससे ज़्यादा होनी चाहिए, रुपये और पैसे में।',
     duplicate_invoice: 'इस सप्लायर का बिल {{supplierInvoiceNumber}} पहले से दर्ज है।',
+    expiry_changed: '{{name}}: बैच {{batch}} की एक्सपायरी यहाँ {{now}} है, पहले {{before}} थी। पैक जाँचें।',
     gst_differs: '{{name}}: बिल में {{charged}} GST लगा है, आपकी टैक्स की सूची में {{ours}} है।',
     gst_invalid: 'लाइन {{number}}: GST रेट “GST कैसे लगेगा” से मेल नहीं खाता।',
     gst_required:
