@@ -137,7 +137,7 @@ function allot(lines: SaleLine[], { lots, today }: SaleTerms): { line: SaleLine;
     const { product, batch } = line;
     const isGood = (lot: Lot) => (batch ? lot.batch.id === batch.id : lot.batch.expiryDate >= today);
     const shelf = left.get(product.id) ?? lots.get(product.id) ?? [];
-    const result = takeUnits(shelf, line.units, isGood);
+    const result = takeUnits(shelf, line.units, isGood, line.unitsPerSaleUnit);
     left.set(product.id, result.left);
     if (result.missing > 0) shortages.push(shortage(line, exactQuantity(line.units - result.missing)));
     return result.taken.map((lot) => ({ line, lot }));

@@ -78,6 +78,25 @@ describe('a quote', () => {
     expect(body.taxableTotal + body.cgstTotal + body.sgstTotal).toBeCloseTo(36.48);
   });
 
+  it('takes each strip of one batch, also when one of them was cut for loose tablets', async () => {
+    const loose = line(SHOWCASE.twoBatches, { packId: null, quantity: 3 });
+    const { body } = await quote(sale([loose, line(SHOWCASE.twoBatches, { quantity: 2 })]));
+    expect(body.lines).toMatchObject([
+      { requestLine: 1, quantity: 3, unitPrice: 1.2 },
+      { requestLine: 2, quantity: 2, unitPrice: 13.2 },
+    ]);
+  });
+
+  it('sells last what waits to be removed as damaged', async () => {
+    const { id: productId } = productNamed(SHOWCASE.twoBatches);
+    const first = async () => (await quote(sale([line(SHOWCASE.twoBatches)]))).body.lines[0];
+    const { batchId, locationId } = await first();
+    const lines = [{ productId, batchId, locationId, newBatch: null, quantity: -1 }];
+    const body = { reason: 'Damage', notes: null, lines };
+    await pharmacy.ask('POST', '/inventory/adjustments', { as: 'stock', branch: BRANCH, body });
+    expect((await first()).batchId).not.toBe(batchId);
+  });
+
   it('charges delivery and IGST to a customer of another state, and knows the points', async () => {
     const { body } = await quote(sale([line(SHOWCASE.everyday)], { customerId: 'b-3', deliveryCharge: 30 }));
     expect(body).toMatchObject({

@@ -12,9 +12,13 @@ export interface Lot {
   units: number;
 }
 
-/** What a branch has of some products, in the order in which it is sold: what expires first goes first. */
+/**
+ * What a branch has of some products, in the order in which it is sold: what expires first goes first, and what
+ * somebody has asked to remove goes last.
+ */
 export function lotsAt(state: State, branchId: string, productIds: string[]) {
   const { stock, batches, locations } = state;
+  const unwanted = unwantedAt(state, branchId);
   const lotsOf = (productId: string): Lot[] =>
     stock.where({ branchId, productId }).flatMap(({ batchId, locationId, quantity: units }) => {
       const batch = batches.get(batchId);
@@ -22,7 +26,23 @@ export function lotsAt(state: State, branchId: string, productIds: string[]) {
       const path = locationPath(state, locationId);
       return batch && location && units > 0 ? [{ batch, location, path, units }] : [];
     });
-  return new Map(productIds.map((id) => [id, lotsOf(id).sort(inSellingOrder)]));
+  const isUnwanted = ({ batch, location }: Lot) => Number(unwanted.has(`${batch.id}-${location.id}`));
+  return new Map(
+    productIds.map((id) => [
+      id,
+      lotsOf(id).sort((a, b) => isUnwanted(a) - isUnwanted(b) || inSellingOrder(a, b)),
+    ]),
+  );
+}
+
+/** What is reported as damaged or expired and waits for approval, by batch and location. */
+function unwantedAt({ adjustments }: State, branchId: string): Set<string> {
+  const waiting = adjustments
+    .where({ branchId, status: 'Submitted' })
+    .filter(({ reason }) => reason === 'Damage' || reason === 'ExpiryWriteOff');
+  return new Set(
+    waiting.flatMap(({ lines }) => lines.map(({ batchId, locationId }) => `${batchId}-${locationId}`)),
+  );
 }
 
 function inSellingOrder(a: Lot, b: Lot): number {
@@ -40,18 +60,36 @@ interface Taken {
   missing: number;
 }
 
-/** Takes units from the lots that are good for it, in their order, and tells how many are missing. */
-export function takeUnits(lots: Lot[], wanted: number, isGood: (lot: Lot) => boolean): Taken {
-  const taken: Lot[] = [];
-  const left: Lot[] = [];
+/**
+ * Takes units from the lots that are good for it, in their order, and tells how many are missing. Each whole pack comes
+ * of one lot while there is one: nobody sells half a strip of each of two batches.
+ */
+export function takeUnits(
+  lots: Lot[],
+  wanted: number,
+  isGood: (lot: Lot) => boolean,
+  unitsPerPack = 1,
+): Taken {
+  const counts = lots.map(() => 0);
   let missing = wanted;
-  for (const lot of lots) {
-    const units = isGood(lot) ? Math.min(lot.units, missing) : 0;
-    if (units > 0) taken.push({ ...lot, units });
-    if (lot.units > units) left.push({ ...lot, units: exactQuantity(lot.units - units) });
-    missing = exactQuantity(missing - units);
-  }
-  return { taken, left, missing };
+  const take = (countOf: (units: number) => number) =>
+    lots.forEach((lot, at) => {
+      const taken = counts[at] ?? 0;
+      const units = isGood(lot) ? Math.min(countOf(lot.units - taken), missing) : 0;
+      counts[at] = exactQuantity(taken + units);
+      missing = exactQuantity(missing - units);
+    });
+  if (unitsPerPack > 1) take((units) => Math.floor(units / unitsPerPack) * unitsPerPack);
+  take((units) => units);
+
+  const hasUnits = ({ units }: Lot) => units > 0;
+  return {
+    taken: lots.map((lot, at) => ({ ...lot, units: counts[at] ?? 0 })).filter(hasUnits),
+    left: lots
+      .map((lot, at) => ({ ...lot, units: exactQuantity(lot.units - (counts[at] ?? 0)) }))
+      .filter(hasUnits),
+    missing,
+  };
 }
 
 /** What can be sold today: expired stock can't. */
