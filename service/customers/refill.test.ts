@@ -74,3 +74,29 @@ it('reminds nobody who has just got the same medicine from another maker', async
   expect(stillDue).toEqual(items.slice(1));
   await close();
 });
+
+it('reminds of the strength that a customer has moved to', async () => {
+  const { ask, close, state } = await openTestPharmacy();
+  const [weaker, stronger] = ['2.5', '5'].map(
+    (strength) => state.products.where({ name: `Amlodipine ${strength} mg Tablets` })[0]!,
+  );
+  const [customer] = state.customers.all();
+  const [sample] = state.invoices.all();
+  const buy = (product: typeof stronger, daysAgo: number) =>
+    state.invoices.put({
+      ...sample!,
+      id: `${product!.id}-${daysAgo}`,
+      customerId: customer!.id,
+      invoiceDate: addDays(TODAY, -daysAgo),
+      lines: [{ ...sample!.lines[0]!, productId: product!.id, productName: product!.name }],
+    });
+  state.invoices.where({ customerId: customer!.id }).forEach(({ id }) => state.invoices.remove(id));
+  [120, 90, 60].forEach((daysAgo) => buy(weaker, daysAgo));
+  buy(stronger, 30);
+
+  const refills: RefillDue[] = (await ask('GET', '/customers/refills-due', { as: 'owner' })).body;
+  expect(refills.find(({ customerId }) => customerId === customer!.id)?.items).toEqual([
+    { productId: stronger!.id, productName: stronger!.name },
+  ]);
+  await close();
+});

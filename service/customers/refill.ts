@@ -39,14 +39,17 @@ interface Purchase {
 
 /** Whose regular medicines run out about now, and who no longer buys theirs. */
 export function refillsOf(state: State, user: User, today: string): Record<'due' | 'stopped', ShownRefill[]> {
-  const medicines = new Map(
-    ownRecords(state.products, user).map((product) => [product.id, contentsOfProduct(state, product)]),
+  const products = ownRecords(state.products, user);
+  const medicines = new Map(products.map((product) => [product.id, contentsOfProduct(state, product)]));
+  const substances = new Map(
+    products.map(({ id, genericName, dosageForm }) => [id, genericName && `${genericName} ${dosageForm}`]),
   );
   const medicineOf = (productId: string) => medicines.get(productId) ?? productId;
-  const purchases = ownRecords(state.customers, user).map(({ id: customerId }) => ({
-    customerId,
-    bought: joinMakers(state.invoices.digest({ customerId }, purchasesOn), medicineOf),
-  }));
+  const substanceOf = (productId: string) => substances.get(productId) ?? productId;
+  const purchases = ownRecords(state.customers, user).map(({ id: customerId }) => {
+    const bought = joinMakers(state.invoices.digest({ customerId }, purchasesOn), medicineOf);
+    return { customerId, bought: latestStrengths(bought, substanceOf) };
+  });
   const withCustomer = (refill: RefillDue): ShownRefill => {
     const { name = '', mobile = null } = ownRecord(state.customers, user, refill.customerId) ?? {};
     return { ...refill, customerName: name, mobile };
@@ -73,17 +76,29 @@ export function purchasesOn(invoices: Invoice[]): Purchase[] {
   }));
 }
 
+const lastDay = ({ days }: Purchase) => days.at(-1) ?? 0;
+const daysOf = (purchases: Purchase[]) =>
+  [...new Set(purchases.flatMap(({ days }) => days))].sort((a, b) => a - b);
+
 /** The same medicine from another maker is no other one: together they go by the name that was bought last. */
 function joinMakers(purchases: Purchase[], medicineOf: (productId: string) => string): Purchase[] {
-  const lastDay = ({ days }: Purchase) => days.at(-1) ?? 0;
   const medicines = new Map<string, Purchase>();
   for (const purchase of purchases) {
     const medicine = medicineOf(purchase.productId);
     const known = medicines.get(medicine) ?? purchase;
-    const days = [...new Set([...known.days, ...purchase.days])].sort((a, b) => a - b);
-    medicines.set(medicine, { ...(lastDay(purchase) > lastDay(known) ? purchase : known), days });
+    const latest = lastDay(purchase) > lastDay(known) ? purchase : known;
+    medicines.set(medicine, { ...latest, days: daysOf([known, purchase]) });
   }
   return [...medicines.values()];
+}
+
+/** Who has moved from 2.5 mg to 5 mg needs these; who gets two strengths on one day needs both. */
+function latestStrengths(purchases: Purchase[], substanceOf: (productId: string) => string): Purchase[] {
+  return purchases.flatMap((purchase) => {
+    const substance = substanceOf(purchase.productId);
+    const days = daysOf(purchases.filter(({ productId }) => substanceOf(productId) === substance));
+    return lastDay(purchase) === days.at(-1) ? [{ ...purchase, days }] : [];
+  });
 }
 
 /** Who needs a refill of a medicine bought at least three times, and who stopped buying one. */
