@@ -19,12 +19,13 @@ export interface PrintedTable {
   total?: Cell[];
   /** Said in place of a table without rows. */
   empty: string;
+  /** What else has to be known about its figures. */
+  notes?: string[];
 }
 
 export interface PrintedReport extends ReportRange {
   title: string;
   tables: PrintedTable[];
-  notes?: string[];
   isRegister?: boolean;
 }
 
@@ -32,7 +33,7 @@ export interface PrintedReport extends ReportRange {
 export function reportHtml(
   state: State,
   branch: Branch,
-  { title, from, to, tables, notes = [], isRegister }: PrintedReport,
+  { title, from, to, tables, isRegister }: PrintedReport,
 ): string {
   const { from: business, fromDetails } = letterhead(
     { branchId: branch.id, branchGstin: branch.gstin },
@@ -46,11 +47,11 @@ export function reportHtml(
     title,
     details: [branch.name, span],
     isRegister,
-    body: html`${tables.map(tableHtml)} ${notes.map(line)}`,
+    body: html`${tables.map(tableHtml)}`,
   });
 }
 
-function tableHtml({ title, headings, rows, total, empty }: PrintedTable): Html {
+function tableHtml({ title, headings, rows, total, empty, notes = [] }: PrintedTable): Html {
   const heading = title && html`<h2>${title}</h2>`;
   if (rows.length === 0) return html`${heading} ${line(empty)}`;
   const isNumber = headings.map((name) => name.startsWith('#'));
@@ -63,14 +64,13 @@ function tableHtml({ title, headings, rows, total, empty }: PrintedTable): Html 
           </td>`,
       )}
     </tr>`;
+  const across = (content: Html | string) =>
+    html`<tr>
+      <td colspan="${headings.length}">${content}</td>
+    </tr>`;
   return html`<table>
     <thead>
-      ${
-        heading &&
-        html`<tr>
-          <th colspan="${headings.length}">${heading}</th>
-        </tr>`
-      }
+      ${heading && across(heading)}
       <tr>
         ${headings.map(
           (name, column) =>
@@ -78,7 +78,7 @@ function tableHtml({ title, headings, rows, total, empty }: PrintedTable): Html 
         )}
       </tr>
     </thead>
-    ${rows.map((cells) => rowHtml(cells))} ${total && rowHtml(total, true)}
+    ${rows.map((cells) => rowHtml(cells))} ${total && rowHtml(total, true)} ${notes.map(across)}
   </table>`;
 }
 

@@ -34,7 +34,7 @@ const say: Translate = (key, options) => translate('en', key, options);
 export function printedAccounts(state: State, branchId: string, period: ReportRange): PrintedReport {
   const documents = documentTable(dayBook(state, branchId, period));
   const tables = [...booksOf(state, branchId, period), documents].map(onPaper);
-  return { ...period, title: 'ACCOUNTS', tables, notes: tables.flatMap(({ notes = [] }) => notes) };
+  return { ...period, title: 'ACCOUNTS', tables };
 }
 
 /** The same for a spreadsheet, with every single document. */
@@ -143,7 +143,11 @@ function documentTable(entries: DayBookEntry[]): AccountTable {
     headings: ['Document', '#How many', '#Amount'],
     rows: [...new Set(standing.map(({ kind }) => kind))].map((kind) => {
       const amounts = standing.filter((entry) => entry.kind === kind).map(({ amount }) => amount);
-      return [say(`reports.accounts.kinds.${kind}`), String(amounts.length), toRupees(sumInPaise(amounts))];
+      return [
+        say(`reports.accounts.kinds.${kind}`),
+        formatQuantity(amounts.length),
+        toRupees(sumInPaise(amounts)),
+      ];
     }),
     empty: say('reports.accounts.noEntries'),
   };

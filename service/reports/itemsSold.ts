@@ -40,19 +40,19 @@ export function itemsSoldSheet(state: State, branchId: string, period: ReportRan
 export function printedItemsSold(state: State, branchId: string, period: ReportRange): PrintedReport {
   const items = byName(itemsSold(state, branchId, period));
   const table = {
-    headings: ['Item', 'HSN', '#Quantity', '#Bills', '#Value'],
+    headings: ['Item', 'HSN', '#Quantity', '#Bills', '#Value with GST'],
     rows: items.map(({ product, units, bills, paise }) => [
       product.name,
       product.hsnCode,
       `${formatQuantity(units)} ${unitWord(product, units)}`,
-      String(bills),
+      formatQuantity(bills),
       toRupees(paise),
     ]),
     total: ['Total', '', '', '', toRupees(items.reduce((sum, { paise }) => sum + paise, 0))],
     empty: 'Nothing was sold in this period.',
+    notes: ['Without delivery charges and the rounding of bills.'],
   };
-  const notes = ['Values with GST, without delivery charges and the rounding of bills.'];
-  return { ...period, title: 'ITEMS SOLD', tables: [table], notes };
+  return { ...period, title: 'ITEMS SOLD', tables: [table] };
 }
 
 function byName(items: SoldItem[]): SoldItem[] {
