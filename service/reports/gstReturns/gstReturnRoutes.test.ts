@@ -138,6 +138,22 @@ it.each([
   expect((await get(`/reports/gst/${path}`)).code).toBe(code);
 });
 
+it('writes places and headings as the template of the tax office does', async () => {
+  const { invoices } = pharmacy.state;
+  const sold = invoices.where({ branchId: 'kothrud', invoiceDate: '2026-02-03', status: 'Posted' });
+  for (const [index, customerStateCode] of ['01', '26', '31'].entries()) {
+    invoices.change(sold[index]?.id ?? '', { customerStateCode, supplyType: 'InterState' });
+  }
+  const places = await gst('gstr1.csv?section=b2cs&', '2026-02');
+  expect(places).toContain(',01-Jammu & Kashmir,');
+  expect(places).toContain(',26-Dadra & Nagar Haveli & Daman & Diu,');
+  expect(places).toContain(',31-Lakshdweep,');
+  expect(await gst('gstr1.csv?section=exempt&', '2026-02')).toContain(
+    'Description,Nil Rated Supplies,Exempted(other than nil rated/non GST supply),Non-GST Supplies\r\n',
+  );
+  for (const bill of sold) invoices.put(bill);
+});
+
 it('exports every table, and answers only who may see GST in the whole business', async () => {
   const csv = (section: string) => gst(`gstr1.csv?section=${section}&`, '2026-02');
   expect(await csv('b2cs')).toMatch(/\r\nOE,27-Maharashtra,,5,[\d.]+,0,\r\n/);

@@ -6,7 +6,7 @@ import type { ReportSheet } from '../reportCsv';
 import type { DocumentRow, Gstr1 } from './gstr1';
 import type { State } from '../../records/state';
 import { refuse } from '../../server/refuse';
-import { GST_STATES } from '../../setup/gstStates';
+import { stateNameOf } from '../../setup/gstStates';
 import { hsnCodeId } from '../../tax/hsnCode';
 
 /** A table of the return as the tax office's own spreadsheet has it. */
@@ -123,7 +123,7 @@ export function gstr1Sheet(
       headings: [
         'Description',
         'Nil Rated Supplies',
-        'Exempted (other than nil rated/non GST supply)',
+        'Exempted(other than nil rated/non GST supply)',
         'Non-GST Supplies',
       ],
       rows: report.exempt.map(({ isInterState, isRegistered, nilRated, exempt, nonGst }) => [
@@ -212,7 +212,8 @@ function dateText(date: string): string {
   return `${day}-${MONTHS.en[Number(month) - 1]}-${year}`;
 }
 
-/** "27-Maharashtra" */
+/** "27-Maharashtra". The template takes a place only as it spells it itself, also where that is wrong. */
 function placeText(place: string): string {
-  return `${place}-${GST_STATES.find(({ code }) => code === place)?.name ?? ''}`;
+  const name = stateNameOf(place).replaceAll(' and ', ' & ');
+  return `${place}-${place === '31' ? 'Lakshdweep' : name}`;
 }
