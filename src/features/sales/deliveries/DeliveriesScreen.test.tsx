@@ -45,6 +45,23 @@ it('moves a delivery step by step, and shows what a colleague has done before', 
   expect(await screen.findByText('No deliveries')).toBeOnTheScreen();
 });
 
+it('says that a delivery was cancelled, and not that it was made', async () => {
+  let kept = delivery;
+  const server = fakeServer({
+    'GET /api/v1/sales/deliveries': ({ path }) =>
+      [kept].filter(({ status }) => path.includes('open=false') || status !== 'Cancelled'),
+    'POST /api/v1/sales/deliveries/d1/status': () => {
+      throw refusal(409, { code: 'concurrency_conflict', detail: 'Changed.' });
+    },
+  });
+  await renderInApp(DeliveriesScreen, { server });
+  await screen.findByTestId('delivery-d1');
+  kept = { ...kept, status: 'Cancelled', version: 2 };
+  await press('Out for delivery');
+  expect(await screen.findByText('Cancelled')).toBeOnTheScreen();
+  expect(screen.getByText('Changed.')).toBeOnTheScreen();
+});
+
 it('is not undone on screen by a list that was asked for before', async () => {
   let answerLate: (rows: HomeDelivery[]) => void = () => {};
   let loads = 0;

@@ -15,6 +15,7 @@ import { ListHeaderFrame } from '@/components/lists/ListHeaderFrame';
 import { BillingPath } from '@/components/motion/BillingPath';
 import { DataScreen } from '@/components/states/DataScreen';
 import { EmptyState } from '@/components/states/EmptyState';
+import { doneAfterAll } from '@/data/outcomeOf';
 import { useRecordAction } from '@/data/useRecordAction';
 import { useScreenData } from '@/data/useScreenData';
 import { callNumber } from '@/features/customers/callNumber';
@@ -45,12 +46,21 @@ export function DeliveriesScreen() {
   const { api, branch, can } = useAuth();
   const { show } = useSnackbar();
   const [filter, setFilter] = useState(USUAL_FILTER);
-  const deliveries = useScreenData(
-    () => fetchDeliveries(api, branch?.branchId ?? '', filter === 'open'),
-    [filter],
-  );
+  const branchId = branch?.branchId ?? '';
+  const deliveries = useScreenData(() => fetchDeliveries(api, branchId, filter === 'open'), [filter]);
   const { actAtOnce, asked, dialog } = useRecordAction({
-    send: ({ delivery, status }: Move) => moveDelivery(api, delivery, status),
+    send: ({ delivery, status }: Move) =>
+      doneAfterAll(
+        () => moveDelivery(api, delivery, status),
+        async () => {
+          const all = await fetchDeliveries(api, branchId, false);
+          const latestOf = (other: HomeDelivery) => all.find(({ id }) => id === other.id) ?? other;
+          // Mostly somebody else has moved it already. It stays in sight with what has become of it.
+          deliveries.setData((shown) => shown?.map(latestOf));
+          const now = latestOf(delivery);
+          return now.status === status && now;
+        },
+      ),
     onDone(moved, { status }) {
       show(t(`invoices.deliveries.moved.${status}`), { tone: 'success' });
       deliveries.setData((shown) =>
@@ -58,14 +68,6 @@ export function DeliveriesScreen() {
           ?.map((other) => (other.id === moved.id ? moved : other))
           .filter((other) => filter === 'all' || isOpen(other)),
       );
-    },
-    // Mostly somebody else has moved it already.
-    onRefused: deliveries.reload,
-    outcome({ delivery, status }) {
-      const moved = { ...delivery, status };
-      const now = deliveries.data?.find(({ id }) => id === delivery.id);
-      // What is done leaves the list of the open ones.
-      return now ? now.status === status && now : !isOpen(moved) && moved;
     },
   });
 
