@@ -11,6 +11,7 @@ import { useStore } from '@/data/useStore';
 import { formatExpiry } from '@/format/expiry';
 import { formatQuantity } from '@/format/money';
 import { decimalText } from '@/format/typed';
+import { messageText } from '@/i18n/message';
 import { useT } from '@/i18n/useLanguage';
 import { spacing } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';
@@ -41,9 +42,9 @@ export const CountRow = memo(function CountRow({
   const isPhone = useResponsive().sizeClass === 'compact';
   const isStacked = useStackedRows();
   const { productName: product, batchId, batchNumber: batch, expiryDate, expectedAtStart, counted } = line;
-  const { text, isFaulty } = useStore(drafts, () => {
-    const { typed, faulty } = drafts.of(countId);
-    return { text: typed[batchId]?.text, isFaulty: faulty.includes(batchId) };
+  const { text, problem } = useStore(drafts, () => {
+    const { typed, problems } = drafts.of(countId);
+    return { text: typed[batchId]?.text, problem: problems[batchId] };
   });
   const difference = differenceOf(line);
   const amounts = [
@@ -68,8 +69,8 @@ export const CountRow = memo(function CountRow({
             decimal
             accessibilityLabel={t('stock.counts.countedSpoken', { product, batch })}
             value={text ?? decimalText(counted)}
-            onChangeText={(typed) => drafts.type(countId, batchId, typed)}
-            error={isFaulty ? t('stock.counts.enterCount') : null}
+            onChangeText={(typed) => drafts.type(countId, line, typed)}
+            error={messageText(problem, t)}
             testID={`count-entry-${batch}`}
           />
         )}

@@ -2,6 +2,7 @@ import { useState } from 'react';
 
 import { createStore, type Store } from '@/data/useStore';
 import { parseDecimal } from '@/format/typed';
+import { message, type MessageDescriptor } from '@/i18n/message';
 
 import type { CountedLine, StockCountLine } from './count';
 
@@ -9,10 +10,12 @@ import type { CountedLine, StockCountLine } from './count';
 export interface TypedCount {
   readonly text: string;
   readonly typedAt: number;
+  /** What the line said then; a colleague may count it, too. */
+  readonly over: number | null;
 }
 
-export function typedNow(text: string): TypedCount {
-  return { text, typedAt: Date.now() };
+export function typedNow(text: string, over: number | null = null): TypedCount {
+  return { text, typedAt: Date.now(), over };
 }
 
 /** A batch with the quantity that was typed for it, as it is sent. */
@@ -27,8 +30,8 @@ export function countedLine(
 interface CountDraft {
   /** By batch. */
   readonly typed: Readonly<Record<string, TypedCount>>;
-  /** The batches whose text is no count. */
-  readonly faulty: readonly string[];
+  /** What is wrong with a batch's text. */
+  readonly problems: Readonly<Record<string, MessageDescriptor>>;
 }
 
 type Drafts = Readonly<Record<string, CountDraft>>;
@@ -39,15 +42,17 @@ type Drafts = Readonly<Record<string, CountDraft>>;
  */
 export interface CountDrafts extends Pick<Store<Drafts>, 'get' | 'subscribe'> {
   of: (countId: string) => CountDraft;
-  type: (countId: string, batchId: string, text: string) => void;
-  mark: (countId: string, faulty: readonly string[]) => void;
+  type: (countId: string, line: StockCountLine, text: string) => void;
+  mark: (countId: string, problems: CountDraft['problems']) => void;
+  /** Says what colleagues have counted in place of what a batch was typed over. Typed again or not, it then counts. */
+  overtake: (countId: string, counted: Readonly<Record<string, number>>) => void;
   /** Forgets what the server has by now, unless it has been changed since it was sent. */
   settle: (countId: string, sent: CountDraft['typed']) => void;
   /** Forgets what can't be saved any more. */
   drop: (countId: string) => void;
 }
 
-const EMPTY: CountDraft = { typed: {}, faulty: [] };
+const EMPTY: CountDraft = { typed: {}, problems: {} };
 
 function createCountDrafts(): CountDrafts {
   const { get, set, subscribe } = createStore<Drafts>({});
@@ -59,17 +64,29 @@ function createCountDrafts(): CountDrafts {
     get,
     subscribe,
     of,
-    type(countId, batchId, text) {
-      const { typed, faulty } = of(countId);
-      change(countId, {
-        typed: { ...typed, [batchId]: typedNow(text) },
-        faulty: faulty.filter((marked) => marked !== batchId),
-      });
+    type(countId, { batchId, counted }, text) {
+      const { typed, problems } = of(countId);
+      const { [batchId]: _mended, ...others } = problems;
+      const { over = counted } = typed[batchId] ?? {};
+      change(countId, { typed: { ...typed, [batchId]: typedNow(text, over) }, problems: others });
     },
-    mark: (countId, faulty) => change(countId, { faulty }),
+    mark: (countId, problems) => change(countId, { problems }),
+    overtake(countId, counted) {
+      const entries = Object.entries(of(countId).typed).map(
+        ([batchId, typed]) => [batchId, { ...typed, over: counted[batchId] ?? typed.over }] as const,
+      );
+      const problems = Object.entries(counted).map(
+        ([batchId, value]) => [batchId, message('common.form.changedTo', { value })] as const,
+      );
+      change(countId, { typed: Object.fromEntries(entries), problems: Object.fromEntries(problems) });
+    },
     settle(countId, sent) {
       const left = Object.entries(of(countId).typed).filter(([batchId, typed]) => typed !== sent[batchId]);
-      change(countId, { typed: Object.fromEntries(left) });
+      const overSent = left.map(([batchId, typed]) => {
+        const { [batchId]: saved } = sent;
+        return [batchId, saved ? { ...typed, over: Number(saved.text) } : typed] as const;
+      });
+      change(countId, { typed: Object.fromEntries(overSent) });
     },
     drop: (countId) => change(countId, EMPTY),
   };
@@ -85,6 +102,19 @@ export function hasUnsaved(drafts: Drafts): boolean {
   return Object.values(drafts).some(({ typed }) =>
     Object.values(typed).some(({ text }) => text.trim() !== ''),
   );
+}
+
+/** What colleagues have counted since somebody typed another quantity for the same batch. */
+export function countedByOthers(
+  lines: readonly StockCountLine[],
+  typed: CountDraft['typed'],
+): Record<string, number> {
+  const theirs = lines.flatMap(({ batchId, counted }) => {
+    const entry = typed[batchId];
+    const isTheirs = entry && counted !== null && counted !== entry.over && counted !== Number(entry.text);
+    return isTheirs ? [[batchId, counted] as const] : [];
+  });
+  return Object.fromEntries(theirs);
 }
 
 /** What of the typed texts is new to the server, and the batches whose text is no count. */

@@ -83,6 +83,17 @@ it('keeps what is typed while a save runs, and what wasn’t part of it', async 
   ]);
 });
 
+it('says what a colleague has counted for the same batch, before it is replaced', async () => {
+  const { keep, sent } = await openCount([line('B1'), line('B2')]);
+  type('B1', '3');
+  keep({ body: { lines: [{ batchId: 'B1', counted: 9 }] } });
+  await press('count-save');
+  expect(await screen.findByText(/^Changed to “9” by someone else/)).toBeOnTheScreen();
+  expect(sent()).toHaveLength(0);
+  await press('count-save');
+  expect(sent()).toMatchObject([[{ batchId: 'B1', counted: 3 }]]);
+});
+
 it('sends what was kept only once, also when the answer got lost', async () => {
   const { keep, sent } = await openCount([line('B1')], {
     'PUT /api/v1/inventory/counts/c1/lines': (request) => {

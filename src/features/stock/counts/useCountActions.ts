@@ -4,11 +4,12 @@ import { useSnackbar } from '@/components/feedback/useSnackbar';
 import { useAction } from '@/data/useAction';
 import { useRecordAction } from '@/data/useRecordAction';
 import type { ScreenQuery } from '@/data/useScreenData';
+import { message } from '@/i18n/message';
 import { useT } from '@/i18n/useLanguage';
 import { useAuth } from '@/session/useAuth';
 
 import { cancelCount, saveCounted, submitCount, type StockCount } from './count';
-import { readTyped, type CountDrafts } from './countDrafts';
+import { countedByOthers, readTyped, type CountDrafts } from './countDrafts';
 
 interface CountActionsOptions {
   id: string;
@@ -49,7 +50,8 @@ export function useCountActions({ id, count, drafts, onFaulty, onEnded, onChange
   function collect() {
     const { typed } = drafts.of(id);
     const { counted, faulty } = readTyped(count.data?.lines ?? [], typed);
-    drafts.mark(id, faulty);
+    const enterCount = message('stock.counts.enterCount');
+    drafts.mark(id, Object.fromEntries(faulty.map((batchId) => [batchId, enterCount])));
     if (faulty.length === 0) return { typed, counted };
     show(t('stock.counts.enterCount'), { tone: 'error' });
     onFaulty(faulty);
@@ -59,6 +61,12 @@ export function useCountActions({ id, count, drafts, onFaulty, onEnded, onChange
 
   async function send({ typed, counted }: Collected): Promise<void> {
     if (counted.length > 0) {
+      const theirs = countedByOthers((await count.reload())?.lines ?? [], typed);
+      if (Object.keys(theirs).length > 0) {
+        drafts.overtake(id, theirs);
+        onFaulty(Object.keys(theirs));
+        throw new Error(t('common.form.changedMeanwhile'));
+      }
       const answer = await saveCounted(api, id, counted);
       showSaved(
         answer,
