@@ -24,7 +24,7 @@ export function documentOnA4(document: PrintedDocument): string {
         <thead>
           <tr>
             ${['Item', 'HSN/SAC', 'Batch', 'Exp'].map((heading) => html`<th>${heading}</th>`)}
-            ${[['Qty'], ['Price', gst], ['Disc.'], ['GST'], ['Amount', gst]].map(
+            ${[['Qty'], ['Price', gst], ['GST'], ['Amount', gst]].map(
               (heading) => html`<th class="number">${heading.map(line)}</th>`,
             )}
           </tr>
@@ -44,12 +44,14 @@ export function documentOnA4(document: PrintedDocument): string {
 
 function itemRow({ name, maker, discount, ...item }: PrintedItem): Html {
   const { hsnCode, batch, expiry, quantity, price, ratePercent, amount } = item;
-  const figures = [priceText(price), discount > 0 ? rupees(discount) : '', `${ratePercent}%`, rupees(amount)];
+  const paid = given(rupees(amount), discount > 0 && `Disc. ${rupees(discount)}`);
   return html`<tr>
     <td>${given(withGoodBreaks(name), labelled('Mfr', maker)).map(line)}</td>
     ${[hsnCode, batch, expiry].map((text) => html`<td>${text}</td>`)}
     <td class="number quantity">${withGoodBreaks(quantity)}</td>
-    ${figures.map((text) => html`<td class="number">${text}</td>`)}
+    ${[[priceText(price)], [`${ratePercent}%`], paid].map(
+      (lines) => html`<td class="number">${lines.map(line)}</td>`,
+    )}
   </tr>`;
 }
 

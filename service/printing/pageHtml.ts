@@ -89,19 +89,19 @@ const STYLE = html`<style>
   section {
     display: flex;
     justify-content: space-between;
-    gap: 8mm;
-    margin-bottom: 5mm;
+    gap: 2em;
+    margin-bottom: 1.4em;
   }
   header {
     border-bottom: 1.5pt solid;
-    padding-bottom: 3mm;
+    padding-bottom: 0.8em;
   }
   table {
     border-collapse: collapse;
     font-size: 0.9em;
     line-height: 1.25;
     width: 100%;
-    margin-bottom: 5mm;
+    margin-bottom: 1.5em;
   }
   tr,
   section {
@@ -119,7 +119,7 @@ const STYLE = html`<style>
     text-align: right;
     white-space: nowrap;
   }
-  /* A second line of an item, which is about its name. */
+  /* What is said below a name or an amount, about it. */
   td div + div {
     font-size: 0.9em;
   }
@@ -149,7 +149,7 @@ const STYLE = html`<style>
   .signature {
     display: flex;
     flex-direction: column;
-    min-height: 20mm;
+    min-height: 5.5em;
     text-align: center;
   }
   .signature:last-child {
