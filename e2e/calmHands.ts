@@ -35,8 +35,13 @@ interface WatchedWindow extends Window {
 /** Runs in the page before the app, which takes a press away at the window: it never reaches the document. */
 function watchPresses(): void {
   const watched: WatchedWindow = window;
-  window.addEventListener('pointerdown', () => (watched.isPressIgnored = true), { capture: true });
-  document.addEventListener('pointerdown', () => (watched.isPressIgnored = false), { capture: true });
+  const noteHeard = () => (watched.isPressIgnored = false);
+  const notePress = () => {
+    watched.isPressIgnored = true;
+    // A new tab keeps its window when its first page comes, but gets another document.
+    document.addEventListener('pointerdown', noteHeard, { capture: true, once: true });
+  };
+  window.addEventListener('pointerdown', notePress, { capture: true });
 }
 
 /** A page that the press has closed or left took it. */
