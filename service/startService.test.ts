@@ -1,5 +1,5 @@
 import { once } from 'node:events';
-import { mkdtemp, mkdir, readFile, rm, writeFile } from 'node:fs/promises';
+import { mkdtemp, mkdir, rm, writeFile } from 'node:fs/promises';
 import { connect } from 'node:net';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
@@ -44,17 +44,6 @@ describe('with a data file', () => {
 
     service = await start({ fresh: true });
     expect((await refresh()).status).toBe(401);
-  });
-
-  it('begins anew when the file comes from another time, and keeps each such file', async () => {
-    const log = jest.spyOn(console, 'log').mockImplementation();
-    await writeFile(join(folder, 'pharmacy.db.old'), 'from even earlier');
-    await writeFile(join(folder, 'pharmacy.db'), '{"users":[]}\n');
-    service = await start();
-    expect((await signIn()).status).toBe(200);
-    expect(log).toHaveBeenCalledWith(expect.stringContaining('A new pharmacy begins'));
-    expect(await readFile(join(folder, 'pharmacy.db.old'), 'utf8')).toBe('from even earlier');
-    expect(await readFile(join(folder, 'pharmacy.db.old2'), 'utf8')).toBe('{"users":[]}\n');
   });
 });
 

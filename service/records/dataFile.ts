@@ -1,5 +1,5 @@
 import Database from 'libsql';
-import { closeSync, existsSync, mkdirSync, openSync, renameSync, rmSync } from 'node:fs';
+import { closeSync, existsSync, mkdirSync, openSync, rmSync } from 'node:fs';
 import { dirname } from 'node:path';
 
 export interface Row {
@@ -32,14 +32,14 @@ export function openDataFile(file: string, { fresh = false } = {}): DataFile {
   mkdirSync(dirname(file), { recursive: true });
   const lock = lockFor(file);
   if (fresh) for (const end of COMPANIONS) rmSync(file + end, { force: true });
-  const database = connect(file) ?? beginAnew(file);
+  const database = connect(file);
 
   return {
     read() {
       try {
-        const tables = database.prepare("SELECT name FROM sqlite_master WHERE type = 'table'").pluck().all();
+        const kinds = database.prepare('SELECT kind FROM kinds').pluck().all();
         return Object.fromEntries(
-          (tables as string[]).map((kind) => {
+          (kinds as string[]).map((kind) => {
             const records = database.prepare(`SELECT record FROM "${kind}" ORDER BY rowid`).pluck().all();
             return [kind, (records as string[]).map((record) => JSON.parse(record))];
           }),
@@ -51,6 +51,7 @@ export function openDataFile(file: string, { fresh = false } = {}): DataFile {
     write: database.transaction((changes: Changes) => {
       for (const [kind, records] of changes) {
         database.exec(`CREATE TABLE IF NOT EXISTS "${kind}" (id TEXT PRIMARY KEY, record TEXT NOT NULL)`);
+        database.prepare('INSERT INTO kinds SELECT ?1 WHERE ?1 NOT IN kinds').run(kind);
         const put = database.prepare(
           `INSERT INTO "${kind}" VALUES (?, ?) ON CONFLICT (id) DO UPDATE SET record = excluded.record`,
         );
@@ -84,8 +85,7 @@ function lockFor(file: string): Database.Database {
   }
 }
 
-/** Nothing when the file comes from a version whose records can't be read on. */
-function connect(file: string): Database.Database | undefined {
+function connect(file: string): Database.Database {
   // Passwords and keys lie in it: nobody else on this machine may read it.
   if (!existsSync(file)) closeSync(openSync(file, 'a', 0o600));
   const database = new Database(file);
@@ -96,13 +96,17 @@ function connect(file: string): Database.Database | undefined {
     const { user_version: version } = database.prepare('PRAGMA user_version').get() as Versioned;
     // A file without a version is empty.
     if (version === 0) database.pragma(`user_version = ${VERSION}`);
-    if (version === 0 || version === VERSION) return database;
-    if (version > VERSION) throw new Error('it comes from a newer version');
+    else if (version !== VERSION) throw new Error('it comes from another version');
+    // Only with its own list of them does the file tell a table that is lost from one that it never had.
+    database.exec(
+      `CREATE TABLE IF NOT EXISTS kinds AS
+       SELECT name AS kind FROM sqlite_master WHERE type = 'table' AND name <> 'kinds'`,
+    );
+    return database;
   } catch (cause) {
-    if ((cause as { code?: string }).code !== 'SQLITE_NOTADB') throw unreadable(file, cause);
+    database.close();
+    throw unreadable(file, cause);
   }
-  database.close();
-  return undefined;
 }
 
 /** A fresh start would delete what can perhaps still be saved from the file. */
@@ -111,12 +115,4 @@ function unreadable(file: string, cause: unknown): Error {
   return new Error(`${file} can't be read: ${message}. Move it away to begin with a new pharmacy.`, {
     cause,
   });
-}
-
-function beginAnew(file: string): Database.Database {
-  let old = `${file}.old`;
-  for (let count = 2; existsSync(old); count += 1) old = `${file}.old${count}`;
-  for (const end of COMPANIONS) if (existsSync(file + end)) renameSync(file + end, old + end);
-  console.log(`${file} comes from an older version. A new pharmacy begins; the old records lie in ${old}.`);
-  return connect(file) as Database.Database;
 }

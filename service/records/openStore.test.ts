@@ -1,5 +1,5 @@
 import Database from 'libsql';
-import { copyFile, mkdtemp, readFile, rm } from 'node:fs/promises';
+import { copyFile, mkdtemp, readFile, rm, writeFile } from 'node:fs/promises';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 
@@ -28,6 +28,12 @@ async function namesIn(): Promise<string[]> {
   return (await open({ file: found })).state.customers.all().map(({ name }) => name);
 }
 
+async function expectLeftAlone() {
+  const before = await readFile(file());
+  await expect(open()).rejects.toThrow("can't be read");
+  expect(before.equals(await readFile(file()))).toBe(true);
+}
+
 it('goes on from what was saved, whether or not it was closed', async () => {
   const { state, save } = await open();
   state.customers.change('c-0', { name: 'Sunanda Joshi' });
@@ -40,21 +46,30 @@ it('goes on from what was saved, whether or not it was closed', async () => {
 it('takes kinds of records that the file does not know yet from a new pharmacy', async () => {
   await open();
   const older = new Database(file());
-  older.exec('DROP TABLE customers');
+  older.exec("DROP TABLE customers; DELETE FROM kinds WHERE kind = 'customers'");
   older.close();
   expect(await namesIn()).toEqual(['Sunanda', 'Prakash', 'Lata']);
 });
 
-it('reports that it could not write, and makes up for it with the next change', async () => {
-  const { state, save } = await open();
+it('takes back what it could not write, tells nobody of it, and goes on', async () => {
+  const { state, save, afterwards } = await open();
+  const names = () => state.customers.all().map(({ name }) => name);
+  const told: string[] = [];
+  const rename = (id: string, name: string) => {
+    state.customers.change(id, { name });
+    afterwards(() => told.push(name));
+    return save();
+  };
   const other = new Database(file());
   other.exec('BEGIN EXCLUSIVE');
-  state.customers.change('c-0', { name: 'Sunanda Joshi' });
-  await expect(save()).rejects.toThrow('locked');
+  const [first, second] = [rename('c-0', 'Sunanda Joshi'), rename('c-0', 'Sunanda Kale')];
+  await expect(first).rejects.toThrow('locked');
+  await expect(second).rejects.toThrow('locked');
+  expect(names()).toEqual(['Sunanda', 'Prakash', 'Lata']);
   other.exec('ROLLBACK');
-  state.customers.change('c-1', { name: 'Prakash Joshi' });
-  await save();
-  expect(await namesIn()).toEqual(['Sunanda Joshi', 'Prakash Joshi', 'Lata']);
+  await rename('c-1', 'Prakash Joshi');
+  expect(await namesIn()).toEqual(['Sunanda', 'Prakash Joshi', 'Lata']);
+  expect(told).toEqual(['Prakash Joshi']);
 });
 
 it('lets no second service begin with the file, not even afresh', async () => {
@@ -70,13 +85,19 @@ it('lets no second service begin with the file, not even afresh', async () => {
 it.each([
   ['from a newer version', 'PRAGMA user_version = 99'],
   ['damaged', "UPDATE customers SET record = '{' WHERE id = 'c-1'"],
+  ['without one of its tables', 'DROP TABLE customers'],
 ])('leaves a file alone that is %s', async (_fault, change) => {
   (await open()).close();
   const other = new Database(file());
   other.exec(change);
   other.pragma('wal_checkpoint(TRUNCATE)');
   other.close();
-  const before = await readFile(file());
-  await expect(open()).rejects.toThrow("can't be read");
-  expect(before.equals(await readFile(file()))).toBe(true);
+  await expectLeftAlone();
+});
+
+it('leaves a file alone whose first bytes are lost', async () => {
+  (await open()).close();
+  const damaged = await readFile(file());
+  await writeFile(file(), damaged.fill(0, 0, 512));
+  await expectLeftAlone();
 });

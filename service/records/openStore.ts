@@ -8,9 +8,9 @@ export interface Store {
   state: State;
   /** Does all that `run` does or, when it throws, nothing of it. Only for what `run` does without waiting. */
   attempt: <Result>(run: () => Result) => Result;
-  /** Does what can't be undone, such as telling others, once the running attempt has succeeded; or else never. */
+  /** Does what can't be undone, such as telling others, once all changes up to now are saved; or else never. */
   afterwards: (act: () => void) => void;
-  /** Resolves when all that the state holds now is in the file. */
+  /** Resolves when all that the state holds now is in the file. When that fails, the state goes back to the file's. */
   save: () => Promise<void>;
 }
 
@@ -30,40 +30,32 @@ export async function openStore(
 ): Promise<Store & { close: () => void }> {
   const state = createState();
   const kinds = Object.entries(state) as unknown as [kind: keyof Rows, records: Records<Row>][];
+  /** What isn't in the file yet; how each step of it is taken back, the latest last; and what is done once it is. */
   const changed: Changes = new Map();
-  let running: { undo: Step[]; afterwards: Step[] } | undefined;
+  const undo: Step[] = [];
+  const due: Step[] = [];
   for (const [kind, records] of kinds) {
     records.watch((id, row, earlier) => {
       if (file) changed.set(kind, (changed.get(kind) ?? new Map()).set(id, row));
-      running?.undo.push(() => (earlier ? records.put(earlier) : records.remove(id)));
+      undo.push(() => (earlier ? records.put(earlier) : records.remove(id)));
     });
   }
 
-  function attempt<Result>(run: () => Result): Result {
-    const outer = running;
-    const { undo, afterwards } = (running = { undo: [] as Step[], afterwards: [] as Step[] });
-    const takeBack = () => {
-      running = undefined;
-      for (const step of undo.reverse()) step();
-    };
-    let result: Result;
-    try {
-      result = run();
-    } catch (error) {
-      takeBack();
-      throw error;
-    } finally {
-      running = outer;
-    }
-    // A part of a larger attempt goes with it.
-    outer?.undo.push(takeBack);
-    for (const act of afterwards) doAfterwards(act);
-    return result;
+  function takeBack({ undone, done }: { undone: number; done: number }): void {
+    for (const step of undo.splice(undone).reverse()) step();
+    // The steps back have been noted too.
+    undo.length = undone;
+    due.length = done;
   }
 
-  function doAfterwards(act: Step): void {
-    if (running) running.afterwards.push(act);
-    else act();
+  function attempt<Result>(run: () => Result): Result {
+    const before = { undone: undo.length, done: due.length };
+    try {
+      return run();
+    } catch (error) {
+      takeBack(before);
+      throw error;
+    }
   }
 
   const dataFile = file ? openDataFile(file, { fresh }) : undefined;
@@ -76,10 +68,17 @@ export async function openStore(
   }
 
   function write() {
-    if (changed.size === 0) return;
-    dataFile?.write(changed);
-    // What couldn't be written stays, and goes with the next change.
-    changed.clear();
+    try {
+      if (changed.size > 0) dataFile?.write(changed);
+    } catch (error) {
+      // On a full disk the service goes on with what the file holds, as if nobody had asked.
+      takeBack({ undone: 0, done: 0 });
+      throw error;
+    } finally {
+      changed.clear();
+      undo.length = 0;
+    }
+    for (const act of due.splice(0)) act();
   }
   write();
 
@@ -87,7 +86,7 @@ export async function openStore(
   return {
     state,
     attempt,
-    afterwards: doAfterwards,
+    afterwards: (act) => void due.push(act),
     // However many ask at once, one write is enough for all of them. By its next turn a request has made all its
     // changes: a bill never comes into the file without its key.
     save() {

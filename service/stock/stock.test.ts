@@ -27,7 +27,7 @@ describe('booking stock', () => {
       .reduce((sum, { quantity }) => sum + quantity, 0);
   const book = (...lines: StockLine[]) => bookStock(pharmacy.service, lines);
 
-  it('moves units between places and tells each branch which products changed', () => {
+  it('moves units between places and tells each branch which products changed', async () => {
     book(
       lineOf(SHOWCASE.short, -4),
       lineOf(SHOWCASE.short, 1.5, 'kothrud-room'),
@@ -36,6 +36,7 @@ describe('booking stock', () => {
     expect([unitsAt('kothrud-shop', SHOWCASE.short), unitsAt('kothrud-room', SHOWCASE.short)]).toEqual([
       0, 1.5,
     ]);
+    await pharmacy.service.save();
     const payload = { productIds: [productNamed(SHOWCASE.short).id] };
     expect(pharmacy.told).toEqual([
       { type: 'stock.changed', branchId: 'kothrud', payload },
