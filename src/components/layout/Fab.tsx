@@ -46,17 +46,16 @@ export function Fab({
   const insets = useSafeInsets();
   const tabBarHeight = useTabBarHeight();
   const { fabCollapsed, footerHeight } = useScreenLayout();
-  const { visible: isTyping } = useKeyboardVisible();
-  const hasRoom = extended && Boolean(label) && !fabCollapsed;
   // Above the keyboard stands what a search has found.
-  const showsLabel = hasRoom && !isTyping;
+  const isShown = !useKeyboardVisible().visible && visible;
+  const showsLabel = extended && Boolean(label) && !fabCollapsed;
 
   const bottomInset = footerHeight > 0 ? 0 : insets.bottom;
   const below = (tabBarHeight || bottomInset) + footerHeight;
-  useBottomCover(visible ? below + DISTANCE + SIZE : 0);
-  useLayoutChange(hasRoom, 'fast');
+  useBottomCover(isShown ? below + DISTANCE + SIZE : 0);
+  useLayoutChange(showsLabel, 'fast');
 
-  if (!visible) return null;
+  if (!isShown) return null;
   const color = theme.colors.onPrimaryContainer;
   return (
     <PressableScale

@@ -144,8 +144,9 @@ const FilterChip = memo(function FilterChip({ name, position, onChoose, onPlace,
  */
 export function useShownChoice<Choice>(switching: boolean, chosen: Choice): Choice {
   const [shown, setShown] = useState(chosen);
-  if (!switching && shown !== chosen) setShown(() => chosen);
-  return shown;
+  if (switching || shown === chosen) return shown;
+  setShown(() => chosen);
+  return chosen;
 }
 
 const styles = StyleSheet.create({

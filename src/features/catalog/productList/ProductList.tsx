@@ -6,6 +6,7 @@ import { StatusChip } from '@/components/display/StatusChip';
 import { InlineBanner } from '@/components/feedback/InlineBanner';
 import { Fab } from '@/components/layout/Fab';
 import { useRoomyRows } from '@/components/layout/useCrowded';
+import { useKeyboardVisible } from '@/components/layout/useKeyboard';
 import { FilterChips } from '@/components/lists/FilterChips';
 import { ListHeaderFrame } from '@/components/lists/ListHeaderFrame';
 import { ListRow } from '@/components/lists/ListRow';
@@ -42,6 +43,8 @@ export function ProductList({ products, openId, onOpen, onBulkChange, navigation
   const canManage = useAuth().can('catalog.manage');
   const { filter, setFilter, counts, loaded, shown, query } = products;
   const selection = useSelection();
+  // Above the keyboard stands what the search has found.
+  const isTyping = useKeyboardVisible().visible;
   const isPicking = useStore(selection.picked, (picked) => picked !== null);
 
   const open = (product: ProductSummary) => onOpen(product.id);
@@ -123,7 +126,7 @@ export function ProductList({ products, openId, onOpen, onBulkChange, navigation
         ),
         ListHeaderComponent: (
           <View style={styles.aboveRows}>
-            {canManage && !isPicking && (
+            {canManage && !isPicking && !isTyping && (
               <View style={styles.tools}>
                 {hasScreen('CatalogImport') && (
                   <AppButton

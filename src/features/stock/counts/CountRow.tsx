@@ -10,7 +10,7 @@ import { FadeInView } from '@/components/motion/FadeInView';
 import { useStore } from '@/data/useStore';
 import { formatExpiry } from '@/format/expiry';
 import { formatQuantity } from '@/format/money';
-import { decimalText } from '@/format/typed';
+import { decimalText, parseDecimal } from '@/format/typed';
 import { messageText } from '@/i18n/message';
 import { useT } from '@/i18n/useLanguage';
 import { spacing } from '@/theme/tokens';
@@ -47,6 +47,8 @@ export const CountRow = memo(function CountRow({
     return { text: typed[batchId]?.text, problem: problems[batchId] };
   });
   const difference = differenceOf(line);
+  /** The difference is that of the number before. */
+  const isChanged = text !== undefined && parseDecimal(text) !== counted;
   const amounts = [
     t('stock.counts.expected', { quantity: formatQuantity(expectedAtStart) }),
     !isOpen && counted !== null && t('stock.counts.countedInline', { quantity: formatQuantity(counted) }),
@@ -77,9 +79,11 @@ export const CountRow = memo(function CountRow({
         <View style={isOpen || !isPhone ? styles.end : styles.found}>
           {isPhone && !isStacked && expected}
           {difference !== null && (
-            <FadeInView key={counted} enabled={wasJustSaved} from={{ translateY: 0, scale: 0.8 }}>
-              <DifferenceBadge difference={difference} />
-            </FadeInView>
+            <View style={isChanged && styles.outdated}>
+              <FadeInView key={counted} enabled={wasJustSaved} from={{ translateY: 0, scale: 0.8 }}>
+                <DifferenceBadge difference={difference} />
+              </FadeInView>
+            </View>
           )}
         </View>
       </View>
@@ -118,5 +122,6 @@ const styles = StyleSheet.create({
   },
   /** So the fields stand below each other, whether or not there is a difference. */
   fieldLast: { flexGrow: 0, flexDirection: 'row-reverse', flexWrap: 'nowrap' },
+  outdated: { opacity: 0.5 },
   end: { marginLeft: 'auto', alignItems: 'flex-end', gap: spacing.xs },
 });
