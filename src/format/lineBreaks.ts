@@ -33,10 +33,12 @@ export function withGoodBreaks(text: string, fontScale = 1): string {
     .replace(BEFORE_REST, NBSP)
     .replace(AFTER_COUNT, `$1${NBSP}`)
     .replace(SHORT_FACT, (_, dot, fact) => dot + fact.replaceAll(' ', NBSP))
-    .replace(AMOUNT_FACT, (fact) => (fact.length * fontScale > MOST_HELD ? fact : fact.replaceAll(' ', NBSP)))
+    .replace(AMOUNT_FACT, (fact) => (fact.length * fontScale > MOST_HELD ? fact : whole(fact)))
     .replaceAll('-₹', `-${WORD_JOINER}₹`)
     .replace(BEFORE_SHORT_END, `$1${NBSP}`);
 }
+
+const whole = (fact: string) => fact.replaceAll(' ', NBSP).replaceAll('-', `-${WORD_JOINER}`);
 
 /** Keeps a date or a document's number on one line. */
 export function unbroken(text: string): string {

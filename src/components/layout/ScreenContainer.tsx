@@ -154,8 +154,9 @@ export function ScreenContainer<Item>({
           keyboardAvoiding={keyboardAvoiding}
         >
           {topInset && <View style={{ height: insets.top }} />}
-          {!scrollingHeader && header}
+          {!headerScrolls && header}
           {offlineBanner && !isInPane && <NetworkStatus />}
+          {headerScrolls && !scrollingHeader && header}
           <View style={styles.filling}>
             <View style={[styles.filling, dimmed && styles.dimmed]}>
               <FadeInView

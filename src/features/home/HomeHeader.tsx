@@ -21,8 +21,8 @@ interface HomeHeaderProps {
   isBar?: boolean;
 }
 
-/** What "afternoon" needs; in very large letters the rest of the line goes below it. */
-const LONGEST_WORD = 120;
+/** What "Good afternoon," needs; with less, what stands beside it goes below. */
+const GREETING_WIDTH = 168;
 
 /** Greets the user and says where and when they work. */
 export function HomeHeader({ maxWidth, isBar = false }: HomeHeaderProps) {
@@ -35,13 +35,13 @@ export function HomeHeader({ maxWidth, isBar = false }: HomeHeaderProps) {
   const pill = useRef<View>(null);
 
   const status = (
-    <>
+    <View style={styles.row}>
       <View ref={pill}>
         <SyncStatusIndicator onPress={() => setShowsSync(true)} />
       </View>
       <NotificationBell />
       <SyncDetailsSheet visible={showsSync} onDismiss={() => setShowsSync(false)} returnFocusRef={pill} />
-    </>
+    </View>
   );
   const frame = [styles.frame, { maxWidth, paddingHorizontal: gutter }];
 
@@ -61,7 +61,7 @@ export function HomeHeader({ maxWidth, isBar = false }: HomeHeaderProps) {
         <Text
           role="heading"
           variant="headlineSmall"
-          style={[styles.wide, { minWidth: LONGEST_WORD * fontScale }]}
+          style={[styles.wide, { minWidth: GREETING_WIDTH * fontScale }]}
         >
           {greetingLine(t, user, now)}
         </Text>
