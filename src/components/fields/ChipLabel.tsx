@@ -1,5 +1,6 @@
 import { StyleSheet } from 'react-native';
 
+import { formatQuantity } from '@/format/money';
 import { maxFontScale, radius, spacing } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';
 
@@ -42,7 +43,7 @@ export function ChipCount({ count, color, background }: ChipCountProps) {
       maxFontSizeMultiplier={maxFontScale.chip}
       style={[styles.badge, { color, backgroundColor: background }]}
     >
-      {count}
+      {formatQuantity(count)}
     </Text>
   );
 }

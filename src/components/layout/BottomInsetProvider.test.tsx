@@ -75,7 +75,7 @@ it('stands above a keyboard that was up before', () => {
   expect(toastHeight()).toBe(SYSTEM_BAR + 300);
 });
 
-it('knows the floating button by what lies below it, and folds it while somebody types', () => {
+it('knows the floating button by what lies below it, and puts it away while somebody types', () => {
   const fab = <Fab icon="plus" label="Add product" />;
   const { rerender } = render(withToast(<ScreenContainer fab={fab} />));
   expect(toastHeight()).toBe(96);
@@ -88,8 +88,7 @@ it('knows the floating button by what lies below it, and folds it while somebody
   expect(toastHeight()).toBe(144);
 
   showKeyboard(300);
-  expect(screen.queryByText('Add product')).toBeNull();
-  expect(screen.getByLabelText('Add product')).toBeVisible();
+  expect(screen.queryByLabelText('Add product')).toBeNull();
   showKeyboard(0);
   expect(screen.getByText('Add product')).toBeVisible();
 

@@ -1,5 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 
+import { formatQuantity } from '@/format/money';
 import { useT } from '@/i18n/useLanguage';
 import { spacing } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';
@@ -37,7 +38,11 @@ export function PagedFooter({
   return (
     <View style={styles.footer}>
       <Text variant="bodyMedium" style={[styles.text, { color: colors.onSurfaceVariant }]}>
-        {t(filtered ? 'catalog.paging.lookedThrough' : 'catalog.paging.showing', { loaded, total, noun })}
+        {t(filtered ? 'catalog.paging.lookedThrough' : 'catalog.paging.showing', {
+          loaded: formatQuantity(loaded),
+          total: formatQuantity(total),
+          noun,
+        })}
       </Text>
       {moreError && (
         <Text variant="bodyMedium" aria-live="polite" style={[styles.text, { color: colors.error }]}>

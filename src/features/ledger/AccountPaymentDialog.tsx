@@ -50,7 +50,8 @@ interface PaymentTexts {
 
 interface AccountPaymentDialogProps extends Omit<PaymentTerms, 'today'> {
   visible: boolean;
-  message?: string;
+  /** Whom the money comes from or goes to. */
+  message: string;
   /** Amounts that are paid often, with their names; one is offered while so much is owed. */
   quickAmounts: readonly { amount: number; label: string }[];
   texts: PaymentTexts;

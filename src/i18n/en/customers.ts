@@ -79,6 +79,7 @@ export const customers = {
     cancelled: 'Cancelled',
     cancelReceipt: 'Cancel receipt',
     collectTitle: 'Payment received',
+    from: 'From {{name}}',
     collectConfirm: 'Record',
     quickAmounts: 'Quick amounts',
     full: 'Full {{amount}}',

@@ -78,6 +78,7 @@ export const customers: typeof english = {
     cancelled: 'रद्द',
     cancelReceipt: 'रसीद रद्द करें',
     collectTitle: 'पेमेंट मिला',
+    from: '{{name}} से',
     collectConfirm: 'दर्ज करें',
     quickAmounts: 'आम रकमें',
     full: 'पूरे {{amount}}',

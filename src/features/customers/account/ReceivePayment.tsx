@@ -31,6 +31,7 @@ export function ReceivePayment({ account, visible, onClose, onChange }: ReceiveP
       visible={visible}
       onClose={onClose}
       onChange={onChange}
+      message={t('customers.detail.from', { name: customer.name })}
       accountId={customer.id}
       balance={balance}
       methods={methods}

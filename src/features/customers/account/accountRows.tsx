@@ -85,22 +85,25 @@ export const ReceiptRow = memo(function ReceiptRow({ receipt, onCancel }: Receip
       title={breakable(number)}
       description={facts.filter(Boolean).join(' · ')}
       descriptionLines={4}
-      wordy
-      trailing={<MoneyText size="title" amount={amount} strike={!isPosted} />}
-      below={
+      trailing={
         <>
+          <MoneyText size="title" amount={amount} strike={!isPosted} />
           <TableChip table={RECEIPT_STATUS} value={isPosted ? 'Posted' : 'Cancelled'} />
-          {mayCancel(receipt) && onCancel && (
-            <AppButton
-              size="sm"
-              variant="text"
-              textColor={colors.error}
-              title={t('customers.detail.cancelReceipt')}
-              onPress={() => onCancel(receipt)}
-              testID={`receipt-cancel-${id}`}
-            />
-          )}
         </>
+      }
+      below={
+        mayCancel(receipt) &&
+        onCancel && (
+          <AppButton
+            size="sm"
+            variant="text"
+            ownLine
+            textColor={colors.error}
+            title={t('customers.detail.cancelReceipt')}
+            onPress={() => onCancel(receipt)}
+            testID={`receipt-cancel-${id}`}
+          />
+        )
       }
       testID={`receipt-${id}`}
     />

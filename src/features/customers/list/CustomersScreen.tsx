@@ -20,6 +20,7 @@ import { EmptyState } from '@/components/states/EmptyState';
 import { useDebouncedValue } from '@/data/useDebouncedValue';
 import { useScreenData } from '@/data/useScreenData';
 import { AppSearch } from '@/devices/search/AppSearch';
+import { formatQuantity } from '@/format/money';
 import { formatMobile } from '@/format/phoneAndEmail';
 import { useT } from '@/i18n/useLanguage';
 import { hasScreen } from '@/navigation/openScreen';
@@ -165,7 +166,7 @@ function CustomerList({ openId, onOpen, onAdd, ways }: CustomerListProps) {
           key: 'found',
           title: t(searched ? 'customers.list.matches' : 'customers.list.title'),
           subtitle: isCapped
-            ? t('customers.list.shownOf', { shown, total: totalCount })
+            ? t('customers.list.shownOf', { shown, total: formatQuantity(totalCount) })
             : t('customers.list.count', { count: shown }),
           items,
         },
@@ -201,7 +202,9 @@ function CustomerList({ openId, onOpen, onAdd, ways }: CustomerListProps) {
       }
       footer={
         isCapped ? (
-          <ListFootnote>{t('customers.list.capped', { shown, total: totalCount })}</ListFootnote>
+          <ListFootnote>
+            {t('customers.list.capped', { shown, total: formatQuantity(totalCount) })}
+          </ListFootnote>
         ) : undefined
       }
     />

@@ -116,7 +116,7 @@ const RefillRow = memo(function RefillRow({ refill, today, onOpen, onRemind }: R
         }
         title={customerName}
         description={medicineNames(refill)}
-        descriptionLines={0}
+        descriptionLines={2}
         meta={whenDue()}
         onPress={() => onOpen(customerId)}
         testID={`refill-${customerId}`}

@@ -7,8 +7,6 @@ import { recordSupplierPayment, type SupplierAccountData } from './supplierAccou
 
 interface PaySupplierProps {
   account: SupplierAccountData;
-  /** Says whom it is for, where nothing else on the screen does. */
-  isNamed: boolean;
   visible: boolean;
   onClose: () => void;
   /** The account may stand otherwise now. */
@@ -16,7 +14,7 @@ interface PaySupplierProps {
 }
 
 /** Records money that was paid to a supplier. */
-export function PaySupplier({ account, isNamed, visible, onClose, onChange }: PaySupplierProps) {
+export function PaySupplier({ account, visible, onClose, onChange }: PaySupplierProps) {
   const t = useT();
   const { api, branch } = useAuth();
   const { supplierId, statement, methods } = account;
@@ -32,7 +30,7 @@ export function PaySupplier({ account, isNamed, visible, onClose, onChange }: Pa
       visible={visible}
       onClose={onClose}
       onChange={onChange}
-      message={isNamed ? t('purchasing.account.to', { name }) : undefined}
+      message={t('purchasing.account.to', { name })}
       accountId={supplierId}
       balance={balance}
       methods={methods}

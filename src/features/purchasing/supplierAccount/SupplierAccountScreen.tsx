@@ -202,7 +202,6 @@ export function SupplierAccount({
       {account.data && (
         <PaySupplier
           account={account.data}
-          isNamed={!embedded}
           visible={dialog === 'payment' || isAskedToPay}
           onClose={() => {
             setDialog(null);

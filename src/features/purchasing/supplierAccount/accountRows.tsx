@@ -91,7 +91,7 @@ export const PaymentRow = memo(function PaymentRow({ payment, kind = 'Other', on
       descriptionLines={3}
       below={
         <View style={styles.status}>
-          <TableChip table={PAYMENT_STATUS} value={status} />
+          <TableChip table={PAYMENT_STATUS} value={status} style={styles.chip} />
           {mayCancel(payment) && onCancel && (
             <AppButton
               size="sm"
@@ -112,6 +112,7 @@ export const PaymentRow = memo(function PaymentRow({ payment, kind = 'Other', on
 
 const styles = StyleSheet.create({
   status: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: spacing.sm },
+  chip: { alignSelf: 'center' },
   figures: { fontVariant: ['tabular-nums'] },
   cancelled: { textDecorationLine: 'line-through' },
 });

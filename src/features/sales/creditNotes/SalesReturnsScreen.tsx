@@ -17,7 +17,7 @@ import { LockedScreen } from '@/components/states/LockedScreen';
 import { useScreenData } from '@/data/useScreenData';
 import { formatBusinessDate } from '@/format/dates';
 import { breakable, unbroken } from '@/format/lineBreaks';
-import { sumOfRupees } from '@/format/money';
+import { formatQuantity, sumOfRupees } from '@/format/money';
 import { useT } from '@/i18n/useLanguage';
 import type { ScreenProps } from '@/navigation/routes';
 import { useAuth } from '@/session/useAuth';
@@ -100,7 +100,7 @@ export function CreditNotesList({ selectedId, onOpen }: CreditNotesListProps) {
       footer={
         totalCount > items.length ? (
           <ListFootnote>
-            {t('invoices.creditNotes.showing', { shown: items.length, total: totalCount })}
+            {t('invoices.creditNotes.showing', { shown: items.length, total: formatQuantity(totalCount) })}
           </ListFootnote>
         ) : undefined
       }

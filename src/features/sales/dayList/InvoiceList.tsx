@@ -19,7 +19,7 @@ import type { ScreenQuery } from '@/data/useScreenData';
 import { AppSearch } from '@/devices/search/AppSearch';
 import { formatTime, shortDate } from '@/format/dates';
 import { breakable } from '@/format/lineBreaks';
-import { formatInr } from '@/format/money';
+import { formatInr, formatQuantity } from '@/format/money';
 import { useT } from '@/i18n/useLanguage';
 import { openScreen } from '@/navigation/openScreen';
 import { useAuth } from '@/session/useAuth';
@@ -153,7 +153,7 @@ export function InvoiceList({
       footer={
         totalCount > items.length ? (
           <ListFootnote>
-            {t('invoices.list.showing', { shown: items.length, total: totalCount })}
+            {t('invoices.list.showing', { shown: items.length, total: formatQuantity(totalCount) })}
           </ListFootnote>
         ) : undefined
       }

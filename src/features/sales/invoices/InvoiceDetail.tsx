@@ -14,6 +14,7 @@ import { printInvoice, type PrintChoice } from '@/devices/printing/printDocument
 import { PrintSizeDialog } from '@/devices/printing/PrintSizeDialog';
 import { whatsAppInvoice } from '@/devices/sharing/whatsApp';
 import { useT } from '@/i18n/useLanguage';
+import { useNotificationEffect } from '@/live/useNotificationEffect';
 import type { RecordNavigation, ScreenProps } from '@/navigation/routes';
 import { useHeaderTitle } from '@/navigation/useHeaderTitle';
 import { useAuth } from '@/session/useAuth';
@@ -58,6 +59,7 @@ export function InvoiceDetail({
   const { show } = useSnackbar();
   const invoice = useScreenData(() => fetchInvoice(api, id), [id]);
   const { data } = invoice;
+  useNotificationEffect(['invoice.cancelled'], () => void invoice.reload());
   useHeaderTitle(navigation, data?.number, !embedded);
 
   const returned = data ? unitsBack(data) : 0;

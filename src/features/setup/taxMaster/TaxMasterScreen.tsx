@@ -20,6 +20,7 @@ import { FieldsDialog } from '@/components/overlays/FieldsDialog';
 import { EmptyState } from '@/components/states/EmptyState';
 import { useDebouncedValue } from '@/data/useDebouncedValue';
 import { useScreenData } from '@/data/useScreenData';
+import { formatQuantity } from '@/format/money';
 import { useT } from '@/i18n/useLanguage';
 import type { ScreenProps } from '@/navigation/routes';
 import { useAuth } from '@/session/useAuth';
@@ -140,7 +141,7 @@ export function TaxMasterScreen({ navigation }: ScreenProps<'TaxMaster'>) {
         footer={
           totalCount > items.length ? (
             <ListFootnote>
-              {t('setup.taxMaster.showing', { shown: items.length, total: totalCount })}
+              {t('setup.taxMaster.showing', { shown: items.length, total: formatQuantity(totalCount) })}
             </ListFootnote>
           ) : undefined
         }
