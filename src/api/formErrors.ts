@@ -1,4 +1,5 @@
 import { localizeError, localizeValidation } from '@/i18n/localizeError';
+import { message, messageText, type MessageDescriptor } from '@/i18n/message';
 import { t } from '@/i18n/translate';
 
 import { ApiError } from './ApiError';
@@ -34,7 +35,7 @@ export function fieldErrors(
   // See `useDraft`.
   const changed = Object.entries(problem.theirs ?? {}).map(([name, value]) => [
     prefix + name,
-    typed.includes(name) && value ? t('common.form.changedTo', { value }) : t('common.form.changedToo'),
+    messageText(changedByOther(value, typed.includes(name))),
   ]);
   return Object.fromEntries([...refused, ...changed]);
 }
@@ -66,6 +67,29 @@ export function errorsByLine<Said>(
     if (line) byLine[line.key] = { ...byLine[line.key], [fieldOf(name)]: said };
   }
   return byLine;
+}
+
+/**
+ * What to say under the fields of lines that a colleague has changed, too: by the key of the line and the name of the
+ * field, which `theirs` has as "key.name".
+ */
+export function changesByLine(
+  theirs: Readonly<Record<string, unknown>>,
+  typed: readonly string[],
+): ByLine<MessageDescriptor> {
+  const byLine: ByLine<MessageDescriptor> = {};
+  for (const [path, value] of Object.entries(theirs)) {
+    const at = path.lastIndexOf('.');
+    const [key, name] = [path.slice(0, at), path.slice(at + 1)];
+    byLine[key] = { ...byLine[key], [name]: changedByOther(value, typed.includes(name)) };
+  }
+  return byLine;
+}
+
+function changedByOther(value: unknown, isTyped: boolean): MessageDescriptor {
+  return isTyped && value
+    ? message('common.form.changedTo', { value: String(value) })
+    : message('common.form.changedToo');
 }
 
 function nameAlone(path: string): string {

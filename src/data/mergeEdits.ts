@@ -9,9 +9,15 @@ interface Edits<Fields> {
   now: Fields;
 }
 
-/** What the user has typed, over what a colleague has saved meanwhile; a group of fields is merged field by field. */
+/**
+ * What the user has typed, over what a colleague has saved meanwhile. A group of fields is merged field by field, a list
+ * line by line, where each line has its `key`.
+ */
 export function mergeEdits<Fields>({ before, mine, now }: Edits<Fields>): Fields {
   if (saysTheSame(mine, before)) return now;
+  if (isKeyed(before) && isKeyed(mine) && isKeyed(now)) {
+    return Object.values(mergeEdits({ before: byKey(before), mine: byKey(mine), now: byKey(now) })) as Fields;
+  }
   if (!isRecord(before) || !isRecord(mine) || !isRecord(now)) return mine;
   const fields = Object.keys({ ...now, ...mine }).map(
     (name) => [name, mergeEdits({ before: before[name], mine: mine[name], now: now[name] })] as const,
@@ -24,11 +30,13 @@ export function mergeEdits<Fields>({ before, mine, now }: Edits<Fields>): Fields
  * By its path, each field for which a colleague has saved something else than the user has typed. What the user has
  * `sent` may have arrived without an answer, and is nobody else's.
  */
-export function bothChanged(
-  { before, mine, now, sent }: Edits<unknown> & { sent?: unknown },
-  path = '',
-): Record<string, unknown> {
-  if (saysTheSame(mine, before) || [before, mine, sent].some((known) => saysTheSame(known, now))) return {};
+export function bothChanged(edits: Edits<unknown> & { sent?: unknown }, path = ''): Record<string, unknown> {
+  const { before, mine, now, sent } = edits;
+  if (isKeyed(before) && isKeyed(mine) && isKeyed(now)) {
+    const lists = { before: byKey(before), mine: byKey(mine), now: byKey(now) };
+    return bothChanged({ ...lists, sent: isKeyed(sent) ? byKey(sent) : undefined }, path);
+  }
+  if (saysTheSame(mine, before) || [before, mine, sent].some((known) => meansTheSame(known, now))) return {};
   if (!isRecord(before) || !isRecord(mine) || !isRecord(now)) return { [path]: now };
   const parts = Object.keys(now).map((name) =>
     bothChanged(
@@ -42,4 +50,22 @@ export function bothChanged(
     ),
   );
   return Object.assign({}, ...parts) as Record<string, unknown>;
+}
+
+/** "45.50" was typed, and comes back as "45.5". */
+function meansTheSame(typed: unknown, saved: unknown): boolean {
+  if (typeof typed !== 'string' || typeof saved !== 'string') return saysTheSame(typed, saved);
+  return typed.trim() === saved || (saved !== '' && Number(typed) === Number(saved));
+}
+
+interface Keyed {
+  key: string;
+}
+
+function isKeyed(value: unknown): value is Keyed[] {
+  return Array.isArray(value) && value.every((item) => isRecord(item) && typeof item.key === 'string');
+}
+
+function byKey(lines: readonly Keyed[]): Record<string, Keyed> {
+  return Object.fromEntries(lines.map((line) => [line.key, line]));
 }

@@ -3,6 +3,7 @@ import { act, renderHook } from '@testing-library/react-native';
 import { ApiError, isOffline } from '@/api/ApiError';
 import { fieldErrors, formMessage } from '@/api/formErrors';
 
+import { bothChanged, mergeEdits } from './mergeEdits';
 import { beginDraft, changeDraft, fieldsNow, followRecord, useDraft } from './useDraft';
 import { useRecordAction } from './useRecordAction';
 import { savedOnce, useSavedOnce } from './useSavedOnce';
@@ -133,6 +134,22 @@ describe('a draft', () => {
       address: { line1: 'FC Road', pin: '411038' },
       rights: { count: true },
     });
+  });
+
+  it('merges the lines of a list, and tells which of them both have changed', () => {
+    const line = (key: string, strength: string) => ({ key, strength });
+    const before = [line('a', '5'), line('b', '10'), line('c', '20')];
+    const mine = [line('a', '7.50'), line('b', '10'), line('new', '1')];
+    const now = [line('a', '2.5'), line('b', '12'), line('c', '20'), line('d', '40')];
+    expect(mergeEdits({ before, mine, now })).toEqual([
+      line('a', '7.50'),
+      line('b', '12'),
+      line('d', '40'),
+      line('new', '1'),
+    ]);
+    expect(bothChanged({ before, mine, now })).toEqual({ 'a.strength': '2.5' });
+    // What was sent without an answer comes back as the server writes it.
+    expect(bothChanged({ before, mine, now: [line('a', '7.5')] })).toEqual({});
   });
 });
 

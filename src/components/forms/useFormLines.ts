@@ -1,10 +1,10 @@
 import { useState } from 'react';
 
-import { errorsByLine, fieldErrors } from '@/api/formErrors';
+import { changesByLine, errorsByLine, fieldErrors } from '@/api/formErrors';
 import { saysTheSame } from '@/data/keepUnchanged';
 import { bothChanged, mergeEdits } from '@/data/mergeEdits';
 import { createStore, type Store } from '@/data/useStore';
-import { message, type Message } from '@/i18n/message';
+import type { Message } from '@/i18n/message';
 
 import type { AppTextInputProps } from '../fields/AppTextInput';
 
@@ -180,16 +180,13 @@ export function createFormLines<Line extends FormLine>(
       return () => update((lines) => [...lines.slice(0, at), ...removed, ...lines.slice(at)]);
     },
     follow(saved, typed) {
-      if (saved === get().first) return;
-      const [before, mine, now, sent] = [get().first, get().lines, saved, get().sent].map(byKey);
-      const problems = saved.map(({ key }) => {
-        const edits = { before: before?.[key], mine: mine?.[key], now: now?.[key], sent: sent?.[key] };
-        return [key, changedMeanwhile(edits, typed)] as const;
-      });
+      const { first: before, lines: mine, sent } = get();
+      if (saved === before) return;
+      const theirs = bothChanged({ before, mine, now: saved, sent });
       set({
         first: saved,
-        lines: Object.values(mergeEdits({ before, mine, now }) ?? {}),
-        problems: Object.fromEntries(problems.filter(([, ofLine]) => Object.keys(ofLine).length > 0)),
+        lines: mergeEdits({ before, mine, now: saved }),
+        problems: changesByLine(theirs, typed),
       });
       showProblem();
     },
@@ -213,33 +210,6 @@ export function createFormLines<Line extends FormLine>(
       }
     },
   };
-}
-
-function byKey<Line extends FormLine>(lines: readonly Line[]): Record<string, Line> {
-  return Object.fromEntries(lines.map((line) => [line.key, line]));
-}
-
-/** What to say under the fields of a line that a colleague has changed, too. */
-function changedMeanwhile<Line>(
-  edits: Parameters<typeof bothChanged>[0] & { mine?: Line },
-  typed: readonly TextName<Line>[],
-): LineProblems {
-  const theirs = Object.entries(bothChanged(edits)).filter(
-    ([name, value]) => name !== '' && !isSameNumber(value, edits.mine?.[name as keyof Line]),
-  );
-  return Object.fromEntries(
-    theirs.map(([name, value]) => [
-      name,
-      typed.some((text) => text === name) && value
-        ? message('common.form.changedTo', { value: String(value) })
-        : message('common.form.changedToo'),
-    ]),
-  );
-}
-
-/** "45.50" was typed, and comes back as "45.5". */
-function isSameNumber(text: unknown, other: unknown): boolean {
-  return Boolean(text) && Number(text) === Number(other);
 }
 
 /**

@@ -24,6 +24,7 @@ import { useAuth } from '@/session/useAuth';
 
 import { confirmComposition, fetchComposition, removeComposition, type Composition } from './composition';
 import {
+  changedLines,
   compositionRequest,
   compositionToForm,
   proposalToForm,
@@ -73,7 +74,7 @@ function LoadedEditor({ navigation, route }: ScreenProps<'CompositionEditor'>) {
 }
 
 interface CompositionEditorProps extends ScreenProps<'CompositionEditor'> {
-  query: Omit<ScreenQuery<unknown>, 'setData'>;
+  query: Omit<ScreenQuery<{ composition: Composition | null }>, 'setData'>;
   product: Product;
   /** What is confirmed now. */
   composition: Composition | null;
@@ -130,8 +131,10 @@ function CompositionEditor({ query, product, composition, navigation, route }: C
   };
 
   const removal = useRecordAction({
-    send: () => removeComposition(api, product.id),
+    send: () => removeComposition(api, product.id).then(() => true),
+    latest: async (asked: Composition) => (await query.reload())?.composition ?? asked,
     onDone: () => leave(t('substitutes.composition.removed')),
+    outcome: () => composition === null,
   });
 
   const isUpToDate = base !== null && !isDirty && base.matchable && !base.sourceTextChanged;
@@ -186,7 +189,10 @@ function CompositionEditor({ query, product, composition, navigation, route }: C
                   onChange={edit}
                   problems={problems}
                   timesChecked={timesChecked}
-                  refused={{ lines: refused, releaseType: fieldErrors(confirming.error).releaseType }}
+                  refused={{
+                    lines: { ...refused, ...changedLines(confirming.error) },
+                    releaseType: fieldErrors(confirming.error).releaseType,
+                  }}
                   onPick={setPicking}
                 />
                 {base && (

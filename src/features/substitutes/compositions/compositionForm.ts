@@ -1,4 +1,5 @@
-import { errorsByLine } from '@/api/formErrors';
+import { ApiError } from '@/api/ApiError';
+import { changesByLine, errorsByLine } from '@/api/formErrors';
 import { decimalText, parseDecimal } from '@/format/typed';
 import { message, type Message } from '@/i18n/message';
 import { newId } from '@/platform/newId';
@@ -89,6 +90,8 @@ export function compositionToForm(composition: Composition | null): CompositionF
   const { releaseType, ingredients } = composition;
   const lines = ingredients.map(({ ingredientId, ingredientName, ...strength }) => ({
     ...emptyLine(),
+    // Its own at every load, so that what two people change is put together line by line.
+    key: ingredientId ?? newId(),
     ingredientId,
     ingredientName,
     ...typedStrength(strength),
@@ -149,6 +152,15 @@ export function lineFieldErrors<Said>(
     const field = name.toLowerCase();
     return FORM_FIELDS[field] ?? field;
   });
+}
+
+/** What a colleague has changed in the very lines that were typed in, as `lineFieldErrors` gives it. */
+export function changedLines(error: Error | null): Record<string, Record<string, Message>> {
+  if (!(error instanceof ApiError)) return {};
+  const theirs = Object.entries(error.problem.theirs ?? {}).flatMap(([path, value]) =>
+    path.startsWith('lines.') ? [[path.slice('lines.'.length), value]] : [],
+  );
+  return changesByLine(Object.fromEntries(theirs), ['strength', 'perQuantity']);
 }
 
 function lineErrors(line: CompositionFormLine, earlier: CompositionFormLine[]): LineErrors {

@@ -104,7 +104,7 @@ function GroupForm({ query, group, navigation, route }: GroupFormProps) {
       return;
     }
     const { id: productId, composition } = product;
-    change({ members: [...members, { productId, name: product.name, composition }] });
+    change({ members: [...members, { key: productId, productId, name: product.name, composition }] });
   };
 
   const submit = async () => {

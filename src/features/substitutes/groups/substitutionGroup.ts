@@ -150,12 +150,16 @@ export function inListOrder(one: Listed, other: Listed): number {
   return Number(one.isActive) - Number(other.isActive) || one.name.localeCompare(other.name);
 }
 
-type GroupFormMember = Pick<GroupMember, 'productId' | 'name' | 'composition'>;
+interface GroupFormMember extends Pick<GroupMember, 'productId' | 'name' | 'composition'> {
+  /** The product's id. */
+  key: string;
+}
 
 /** What the form begins with. */
 export function groupFields(group: SubstitutionGroup | null) {
   const members = (group?.members ?? []).map(
     ({ productId, name, composition, structuredComposition }): GroupFormMember => ({
+      key: productId,
       productId,
       name,
       composition: structuredComposition || composition,
