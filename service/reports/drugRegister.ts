@@ -50,7 +50,7 @@ interface Entry extends StockMove {
 
 function entriesOf({ state }: Service, { id }: Branch, period: ReportRange, medicines: Product[]): Entry[] {
   const products = new Map(medicines.map((product) => [product.id, product]));
-  return stockMoves(state, id, period).flatMap((move) => {
+  return stockMoves(state, id, period, ({ productId }) => products.has(productId)).flatMap((move) => {
     const product = products.get(move.productId);
     return product ? [{ ...move, product }] : [];
   });

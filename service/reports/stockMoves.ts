@@ -29,11 +29,22 @@ export interface StockMove {
   doctor?: string[];
 }
 
-/** All that changed the stock, one after the other, so that it explains what lies on the shelf. */
-export function stockMoves(state: State, branchId: string, period: ReportRange): StockMove[] {
-  const corrected = [...transferred(state, branchId), ...adjusted(state, branchId)];
+/** Whether a line is about one of the products that are asked for: a year has a hundred thousand others. */
+type IsMeant = (line: { productId: string }) => boolean;
+
+/** All that changed the stock of some products, one after the other, so that it explains what lies on the shelf. */
+export function stockMoves(
+  state: State,
+  branchId: string,
+  period: ReportRange,
+  isMeant: IsMeant,
+): StockMove[] {
+  const corrected = [...transferred(state, branchId, isMeant), ...adjusted(state, branchId, isMeant)];
   return [
-    ...daysOf(period).flatMap((day) => [...bought(state, branchId, day), ...sold(state, branchId, day)]),
+    ...daysOf(period).flatMap((day) => [
+      ...bought(state, branchId, day, isMeant),
+      ...sold(state, branchId, day, isMeant),
+    ]),
     ...corrected.filter(({ date }) => date >= period.from && date <= period.to),
   ].sort((a, b) => a.date.localeCompare(b.date) || (a.at ?? '').localeCompare(b.at ?? ''));
 }
@@ -42,6 +53,7 @@ function bought(
   { receipts, purchaseReturns, suppliers }: State,
   branchId: string,
   date: string,
+  isMeant: IsMeant,
 ): StockMove[] {
   const partyOf = (supplierId: string) => {
     const { name, address, drugLicenceNumbers } = suppliers.get(supplierId) ?? {};
@@ -51,7 +63,7 @@ function bought(
     ...receipts
       .where({ branchId, status: 'Posted', supplierInvoiceDate: date })
       .flatMap(({ lines, supplierId, supplierInvoiceNumber: document }) =>
-        lines.map(({ baseUnits: units, ...line }) => ({
+        lines.filter(isMeant).map(({ baseUnits: units, ...line }) => ({
           ...line,
           date,
           units,
@@ -62,7 +74,7 @@ function bought(
     ...purchaseReturns
       .where({ branchId, returnedOn: date })
       .flatMap(({ lines, supplierId, number: document }) =>
-        lines.map(({ quantity, ...line }) => ({
+        lines.filter(isMeant).map(({ quantity, ...line }) => ({
           ...line,
           date,
           units: -quantity,
@@ -74,11 +86,11 @@ function bought(
 }
 
 /** What patients took and brought back. */
-function sold(state: State, branchId: string, date: string): StockMove[] {
+function sold(state: State, branchId: string, date: string, isMeant: IsMeant): StockMove[] {
   const { posted } = billsAndReturns(state, branchId, date);
   return [
     ...posted.flatMap((bill) =>
-      bill.lines.map((line) => ({
+      bill.lines.filter(isMeant).map((line) => ({
         ...line,
         date,
         at: bill.createdAt,
@@ -92,7 +104,7 @@ function sold(state: State, branchId: string, date: string): StockMove[] {
       .where({ branchId, returnDate: date })
       .flatMap(({ lines, number: document, createdAt: at, invoiceId }) => {
         const bill = state.invoices.get(invoiceId);
-        return lines.flatMap((line) => {
+        return lines.filter(isMeant).flatMap((line) => {
           const back = { ...line, date, at, document, party: bill ? buyerOf(bill) : [] };
           const lost = { ...back, units: -line.units, party: ['Not put back into stock'] };
           // A cancelled bill has sold nothing, but what came back of it broken is gone all the same.
@@ -116,7 +128,11 @@ interface Leg {
 }
 
 /** Between branches, not between shelves; what was called back on its way has come back. */
-function transferred({ transfers, branches, batches }: State, branchId: string): StockMove[] {
+function transferred(
+  { transfers, branches, batches }: State,
+  branchId: string,
+  isMeant: IsMeant,
+): StockMove[] {
   const legs = [
     ...transfers.where({ fromBranchId: branchId }).flatMap((transfer): Leg[] => {
       const leg = { transfer, otherBranchId: transfer.toBranchId };
@@ -132,7 +148,7 @@ function transferred({ transfers, branches, batches }: State, branchId: string):
   return legs.flatMap(({ transfer, at, direction, otherBranchId }) => {
     if (!at || otherBranchId === branchId) return [];
     const party = given(branches.get(otherBranchId)?.name);
-    return transfer.lines.map(({ productId, batchId, quantity }) => {
+    return transfer.lines.filter(isMeant).map(({ productId, batchId, quantity }) => {
       const { batchNumber = '', expiryDate = '' } = batches.get(batchId) ?? {};
       const units = direction * quantity;
       return {
@@ -150,10 +166,10 @@ function transferred({ transfers, branches, batches }: State, branchId: string):
 }
 
 /** What was written off, found or put right. */
-function adjusted(state: State, branchId: string): StockMove[] {
+function adjusted(state: State, branchId: string, isMeant: IsMeant): StockMove[] {
   return state.adjustments.where({ branchId, status: 'Approved' }).flatMap((adjustment) => {
     const at = adjustment.decidedAt ?? adjustment.requestedAt;
-    return adjustment.lines.map((line) => {
+    return adjustment.lines.filter(isMeant).map((line) => {
       const { batchNumber, expiryDate } = batchOfLine(state, line);
       return {
         date: todayIst(at),
