@@ -37,8 +37,6 @@ export async function importOldList(page: Page): Promise<void> {
   await answer('manufacturer', 'other');
   await answer('schedule', 'None', 0);
   await answer('schedule', 'H', 1);
-  await answer('units_per_pack', 'type');
-  await page.getByLabel('Units per pack', { exact: true }).fill('100');
   await check();
   await page.getByRole('button', { name: /^Import 3\d\d products/ }).click();
   await expect(questions).toContainText('Imported');

@@ -92,19 +92,19 @@ it('finds every fault of a list at once, and then saves none of it', async () =>
 });
 
 it("names columns, units and schedules in the reader's language", async () => {
-  const rows = [STRIP, 'Nirvaq 250 Tab,,,X,Capsule,Strip,,,'];
+  const rows = [STRIP, 'Nirvaq 250 Tab,,,X,Capsule,,,,'];
   const saidIn = async (language: string) =>
     (await send(rows, { createManufacturers: true }, language)).errors.map(({ message }) => message);
   expect(await saidIn('en')).toEqual([
     'Another row of this product says "Not scheduled".',
     'Nirvaq 250 Tab is counted in tablets.',
-    'Units per pack is required.',
+    'Pack is required.',
   ]);
   // The app knows the sentences by their English words.
   expect(await saidIn('hi')).toEqual([
     'Another row of this product says "शेड्यूल में नहीं".',
     'Nirvaq 250 Tab is counted in टैबलेट.',
-    'एक पैक में यूनिट is required.',
+    'पैक is required.',
   ]);
 });
 
@@ -183,6 +183,53 @@ it.each([
   });
 });
 
+it('names packs as bills write them, unless a bill brought them', async () => {
+  const rows = [
+    ['Nirvaq 1 Tab', '1*15', 'Strip of 15', 15],
+    ['Nirvaq 2 Tab', "10'S", 'Strip of 10', 10],
+    ['Nirvaq 3 Cap', '10X10', 'Box of 10 strips', 100],
+    ['Nirvaq 4 Tab', 'Strip', 'Strip', 10],
+    ['Nirvaq Syrup', '1*100ml', '100ml', 1],
+    ['Nirvaq Soap', "1's", 'Piece', 1],
+    ['Nirvaq ORS Sachet', "20's", 'Pack of 20', 20],
+  ] as const;
+  const lines = rows.map(
+    ([name, pack, , units]) => `${name},,,H,PCS,${pack},${pack === 'Strip' ? units : ''},,`,
+  );
+  expect((await send(lines, { fillBlanks: false })).errors).toEqual([]);
+  for (const [name, pack, packName, unitsPerPack] of rows) {
+    const [product] = pharmacy.state.products.where({ name });
+    expect(product?.packs).toMatchObject([{ name: packName, unitsPerPack }]);
+    expect(product?.allowLooseSale).toBe(/Tab|Cap/.test(name));
+    // The other spelling is the same pack.
+    const again = await send([`${name},,,,,${pack},${pack === 'Strip' ? unitsPerPack : ''},,`], {
+      fillBlanks: true,
+    });
+    expect(again).toMatchObject({ errors: [], packsCreated: 0 });
+  }
+  await send(['Velmora 40 Cap,,,H,Capsule,1x10,10,,']);
+  expect(pharmacy.state.products.where({ name: 'Velmora 40 Cap' })).toMatchObject([
+    { packs: [{ name: '1x10' }] },
+  ]);
+});
+
+it('knows from the law, or from its code, how a product is sold that the list says nothing of', async () => {
+  const rows = [
+    "ALPRAX 0.5 TAB,,30049099,,TAB,10's,10,,",
+    "Tramadol 50 Cap,,30049099,None,CAP,10's,10,,",
+    'Kesha Toothpaste,,33061010,,TUBE,100gm,,,',
+    "Nirvaq 250 Tab,,30049099,,TAB,10's,10,,",
+  ];
+  const { errors, warnings } = await send(rows, { dryRun: true });
+  expect(errors).toMatchObject([{ line: 5, column: 'schedule' }]);
+  expect(warnings).toMatchObject([{ line: 3, message: expect.stringContaining('Schedule H1') }]);
+  await send(rows.slice(0, 3));
+  const scheduleOf = (name: string) => pharmacy.state.products.where({ name })[0]?.schedule;
+  expect(scheduleOf('ALPRAX 0.5 TAB')).toBe('ScheduleH1');
+  expect(scheduleOf('Tramadol 50 Cap')).toBe('ScheduleH1');
+  expect(scheduleOf('Kesha Toothpaste')).toBe('NotScheduled');
+});
+
 it('asks no more than ten things about a list as old software writes it', async () => {
   const file = readFileSync(join(__dirname, '..', 'imports', 'old-software.csv'));
   const table = readSupplierFile(new TextDecoder('windows-1252').decode(file));
@@ -201,9 +248,7 @@ it('asks no more than ten things about a list as old software writes it', async 
     // Codes that the tax master lacks, and a number that a spreadsheet has rounded.
     hsn_code: 2,
     barcode: 1,
-    // Empty cells, and a schedule that says nothing of the sale.
-    schedule: 32,
-    // "10x10" may be a strip or a box.
-    units_per_pack: 1,
+    // Empty cells of medicines that no list of the law names, and a schedule that says nothing of the sale.
+    schedule: 26,
   });
 });

@@ -7,7 +7,6 @@ import { barcodeKind } from '@/features/catalog/products/barcode';
 import { BASE_UNIT_ICONS } from '@/features/catalog/products/baseUnits';
 import { DOSAGE_FORM_ICONS } from '@/features/catalog/products/dosageForms';
 import { isSameName } from '@/features/catalog/products/manufacturer';
-import { PRESCRIPTION_SCHEDULES } from '@/features/catalog/products/schedules';
 import { STORAGE_META } from '@/features/catalog/products/storage';
 import { parseDecimal } from '@/format/typed';
 import type { Language } from '@/i18n/languages';
@@ -15,8 +14,17 @@ import { translate } from '@/i18n/translate';
 
 import { barcodeOn, checkBarcode, newBarcode } from './barcode';
 import { checkDiscount, checkHsnCode, checkShelfCode } from './checkProduct';
+import { controlOf, withControl } from './controlledSubstances';
 import { checkNotRounded, hsnDigits, importCells } from './importCells';
-import { contentOf, unitFromWord, writtenForm, writtenPackSize, writtenUnit } from './importUnits';
+import {
+  packNameFor,
+  packsLike,
+  comesInStrips,
+  unitFromWord,
+  writtenForm,
+  writtenPackSize,
+  writtenUnit,
+} from './importUnits';
 import { checkMaker, newManufacturer } from './manufacturer';
 import { newPack } from './pack';
 import type { Product } from './product';
@@ -24,7 +32,8 @@ import { checkReadable, importRows, type ImportRow as ListRow } from '../imports
 import { ownRecords } from '../records/records';
 import type { State } from '../records/state';
 import { checkName } from '../server/checkName';
-import { fieldMessage, refuse } from '../server/refuse';
+import { fieldMessage, refuse, warn } from '../server/refuse';
+import { hsnCodeId } from '../tax/hsnCode';
 
 /** One pack of a product. */
 type ImportRow = ListRow<ImportColumn>;
@@ -45,7 +54,9 @@ export function importProducts(
   language: Language,
 ): CatalogImportResult {
   const { missing, filledIn, choiceOf, scheduleOf, yesOrNo } = importCells(language);
+  const isBill = fillBlanks === undefined;
   const errors: ImportProblem[] = [];
+  const warnings: ImportProblem[] = [];
   const idsByName = new Map<string, string[]>();
   ownRecords(state.products, owner).forEach(remember);
   const created = new Set<string>();
@@ -86,6 +97,7 @@ export function importProducts(
     barcodesCreated: added.barcodes,
     manufacturersCreated: ownRecords(state.manufacturers, owner).length - makersBefore,
     errors: errors.sort(inReadingOrder),
+    warnings,
     rows,
   };
 
@@ -137,20 +149,46 @@ export function importProducts(
     });
     row.read('schedule', (text) => {
       const schedule = isOld ? null : scheduleOf(text);
-      if (schedule && schedule !== known.schedule) {
+      if (schedule && withControl({ ...known, schedule }).schedule !== known.schedule) {
         refuseOther(translate(language, `catalog.schedules.${known.schedule}`));
       }
     });
   }
 
+  /** Only chapters 28 to 30 of the tariff hold medicines, none toothpaste, soap or devices. */
+  function isNoMedicine(row: ImportRow): boolean {
+    const code = hsnDigits(row.text('hsn_code'));
+    const isKnown = state.hsnCodes.get(hsnCodeId(owner.organizationId, code)) !== undefined;
+    return isKnown && !/^(?:28|29|30)/.test(code);
+  }
+
   function newProduct(row: ImportRow, name: string): Product {
+    const medicine = {
+      name,
+      genericName: row.text('generic_name'),
+      composition: row.text('composition'),
+      dosageForm: writtenForm(row.text('dosage_form')) ?? null,
+    };
     // An empty cell doesn't say that a medicine may be sold without a doctor.
-    const schedule = row.read('schedule', (text) => scheduleOf(text) ?? missing('schedule'));
+    const schedule = row.read('schedule', (text) => {
+      const said = scheduleOf(text) ?? controlOf(medicine).schedule;
+      return said ?? (isNoMedicine(row) ? 'NotScheduled' : missing('schedule'));
+    });
     const baseUnit = row.read('base_unit', (text) => {
       const said = writtenUnit(text, row.text('dosage_form'), row.text('pack_name'), name);
       return said ?? choiceOf(BASE_UNIT_ICONS, 'base_unit')(text) ?? missing('base_unit');
     });
     const isPrescribed = row.read('requires_prescription', yesOrNo('requires_prescription'));
+    const sale = withControl({
+      ...medicine,
+      schedule: schedule ?? 'NotScheduled',
+      requiresPrescription: isPrescribed ?? false,
+      isNarcotic: false,
+    });
+    if (schedule && schedule !== sale.schedule) {
+      const values = { schedule: translate(language, `catalog.schedules.${sale.schedule}`) };
+      warnings.push({ line: row.line, column: 'schedule', ...warn('import.schedule_by_law', values) });
+    }
     return {
       id: randomUUID(),
       organizationId: owner.organizationId,
@@ -162,11 +200,11 @@ export function importProducts(
       manufacturerId: null,
       manufacturerName: null,
       hsnCode: null,
-      schedule: schedule ?? 'NotScheduled',
-      requiresPrescription: isPrescribed || PRESCRIPTION_SCHEDULES.includes(schedule ?? ''),
-      isNarcotic: false,
+      schedule: sale.schedule,
+      requiresPrescription: sale.requiresPrescription,
+      isNarcotic: sale.isNarcotic,
       pharmacistConfirmationRequired: false,
-      allowLooseSale: row.read('allow_loose_sale', yesOrNo('allow_loose_sale')) ?? false,
+      allowLooseSale: row.read('allow_loose_sale', yesOrNo('allow_loose_sale')) ?? comesInStrips(baseUnit),
       storage: row.read('storage', choiceOf(STORAGE_META, 'storage')) ?? 'Ambient',
       notes: null,
       shelfCode: row.read('shelf_code', checkShelfCode) ?? null,
@@ -213,16 +251,15 @@ export function importProducts(
     const name = row.read('pack_name', filledIn('pack_name'));
     if (!name) return product;
     const unitsPerPack = row.read('units_per_pack', (text) =>
-      text ? Number(text) : (writtenPackSize(name, product.baseUnit) ?? missing('units_per_pack')),
+      text ? Number(text) : (writtenPackSize(name, product.baseUnit) ?? sizeUnknown(name)),
     );
     if (unitsPerPack === undefined) return product;
 
-    // "10's" and "Strip of 10" are one pack, a bottle of 60 ml and one of 100 ml are two.
-    const known = product.packs.find(
-      (pack) =>
-        pack.isActive && pack.unitsPerPack === unitsPerPack && contentOf(pack.name) === contentOf(name),
-    );
-    const pack = known ?? row.read('units_per_pack', () => newPack({ name, unitsPerPack }, product.packs));
+    const [known] = packsLike(product, name, unitsPerPack);
+    // A bill that brings its own products calls them as its lines do.
+    const packName = isBill ? name : packNameFor(name, product.baseUnit, unitsPerPack);
+    const pack =
+      known ?? row.read('units_per_pack', () => newPack({ name: packName, unitsPerPack }, product.packs));
     if (!pack) return product;
     const packs = known ? product.packs : [...product.packs, pack];
     const isDefault = !isOld && row.read('default_pack', yesOrNo('default_pack'));
@@ -245,4 +282,8 @@ export function importProducts(
     if (!checked) return product;
     return { ...product, barcodes: [...product.barcodes, newBarcode(packId, kind, checked)] };
   }
+}
+
+function sizeUnknown(pack: string): never {
+  return refuse('validation_failed', { detail: fieldMessage('howManyAreInAPack', { pack }) });
 }

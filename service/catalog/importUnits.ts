@@ -1,6 +1,9 @@
 import { unitsFromPack } from '@/features/catalog/imports/packSizes';
 import { BASE_UNITS, type BaseUnit } from '@/features/catalog/products/baseUnits';
 import type { DosageForm } from '@/features/catalog/products/dosageForms';
+import { activePacks, type ProductPack } from '@/features/catalog/products/pack';
+
+import type { Product } from './product';
 
 /** Whole words, also right behind a digit: "10TAB". */
 const words = (ways: string) => new RegExp(`(?<![a-z])(?:${ways})s?(?![a-z])`, 'i');
@@ -34,9 +37,9 @@ const FORMS: readonly (readonly [DosageForm, RegExp])[] = [
 const PIECE = words('pc|piece|no|unit|each');
 const PACKET = words('pkt|packet|jar|tin|roll|kit|pair|set');
 
-/** Beyond what the app reads itself: "10", "10T", "10`S", "1x10 tab". */
-const STRIP =
-  /^(?:1\s*[x*]\s*|strip\s*(?:of\s*)?)?(\d+)\s*['`’]?\s*(?:[st]|tabs?|tablets?|caps?|capsules?)?\.?$/i;
+/** "10", "15'S", "10T", "1x10 tab"; "10x10" is a box of ten strips. */
+const STRIPS =
+  /^(?:strip\s*(?:of\s*)?)?(\d+(?:\s*[x*×]\s*\d+)*)\s*['`’]?\s*(?:[st]|tabs?|tablets?|caps?|capsules?)?\.?$/i;
 const MEASURE = /^(\d+(?:\.\d+)?)\s*(ml|l|ltr|mg|gm?s?|grams?|kg)\.?$/i;
 const CONTENT = /\d\s*(?:ml|l|ltr|mc?g|gm?s?|grams?|kg|iu)(?![a-z])/i;
 /** More grams than this come in a jar or a box. */
@@ -76,11 +79,25 @@ function unitOfContent(pack: string): BaseUnit | undefined {
   return /^g/i.test(measure) && Number(amount) <= LARGEST_TUBE ? 'Tube' : 'Piece';
 }
 
+/** What is sold by the strip, and cut from it. */
+export function comesInStrips(unit: BaseUnit | undefined): boolean {
+  return unit === 'Tablet' || unit === 'Capsule';
+}
+
+function stripsIn(pack: string): { strips: number; each: number } {
+  const numbers = STRIPS.exec(pack)?.[1]?.split(/[x*×]/i).map(Number) ?? [0];
+  const each = numbers.pop() ?? 0;
+  return { strips: numbers.reduce((product, number) => product * number, 1), each };
+}
+
 /** How many units a pack holds. However much is in a bottle, a tube or a vial, it is one: "100ml". */
 export function writtenPackSize(pack: string, unit: BaseUnit): number | undefined {
   const said = Number(unitsFromPack(pack));
   if (said) return said;
-  if (unit === 'Tablet' || unit === 'Capsule') return Number(STRIP.exec(pack)?.[1]) || undefined;
+  if (comesInStrips(unit)) {
+    const { strips, each } = stripsIn(pack);
+    return strips * each || undefined;
+  }
   if (unit === 'Millilitre' || unit === 'Gram') return Number(MEASURE.exec(pack)?.[1]) || undefined;
   const one = pack.trim().replace(/^1\s*[x*]\s*/i, '');
   const [, count = 1, word] = /^(\d+)?\s*([a-z]+)\.?$/i.exec(one) ?? [];
@@ -89,8 +106,24 @@ export function writtenPackSize(pack: string, unit: BaseUnit): number | undefine
   return one === '1' || (CONTENT.test(one) && !/\d\s*[x*]/i.test(one)) ? 1 : undefined;
 }
 
+/** What bills call a pack that a list writes as "1*15" or "10X10"; a number stands before it there. */
+export function packNameFor(written: string, unit: BaseUnit, unitsPerPack: number): string {
+  const { strips, each } = stripsIn(written);
+  const isCount = strips * each === unitsPerPack;
+  if (comesInStrips(unit) && isCount) return strips > 1 ? `Box of ${strips} strips` : `Strip of ${each}`;
+  if (isCount) return unitsPerPack > 1 ? `Pack of ${unitsPerPack}` : unit;
+  return written.replace(/^1\s*[x*×]\s*(?=\d)/i, '');
+}
+
+/** The packs that a name may mean: "10's" and "Strip of 10" are one, a bottle of 60 ml and one of 100 ml are two. */
+export function packsLike(product: Product, name: string, unitsPerPack: number | undefined): ProductPack[] {
+  return activePacks(product).filter(
+    (pack) => pack.unitsPerPack === unitsPerPack && contentOf(pack.name) === contentOf(name),
+  );
+}
+
 /** How much is in a bottle or a tube, in one way of writing: "100 ML" and "Bottle of 100 ml" are "100ml". */
-export function contentOf(pack: string): string | undefined {
+function contentOf(pack: string): string | undefined {
   const [, amount, measure = ''] = /(\d+(?:\.\d+)?)\s*(ml|gm?)s?\b/i.exec(pack) ?? [];
   return amount && `${Number(amount)}${measure.slice(0, 1).toLowerCase()}`;
 }

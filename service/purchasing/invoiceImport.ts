@@ -1,5 +1,4 @@
 import type { ImportProblem } from '@/devices/imports/importProblem';
-import { unitsFromPack } from '@/features/catalog/imports/packSizes';
 import type { ProductPack } from '@/features/catalog/products/pack';
 import type {
   InvoiceColumn,
@@ -15,6 +14,7 @@ import { parseDecimal } from '@/format/typed';
 import { checkReceipt, enterReceipt, findReceiptOf, isFromAnotherState } from './goodsReceipt';
 import { checkLine, type ReceiptLine } from './receiptLine';
 import { barcodeOn, productWithBarcode } from '../catalog/barcode';
+import { packsLike, writtenPackSize } from '../catalog/importUnits';
 import { defaultPackOf } from '../catalog/pack';
 import type { Product } from '../catalog/product';
 import { importRows, type ImportRow } from '../imports/importRows';
@@ -153,8 +153,8 @@ function findProduct(state: State, branch: Branch, products: Product[], row: Row
 function packOf(product: Product, name: string): ProductPack {
   const packs = product.packs.filter(({ isActive }) => isActive);
   const named = packs.find((pack) => pack.name.toLowerCase() === name.toLowerCase());
-  const sized = packs.filter(({ unitsPerPack }) => unitsPerPack === Number(unitsFromPack(name)));
-  const pack = name ? (named ?? (sized.length === 1 ? sized[0] : undefined)) : defaultPackOf(product);
+  const alike = packsLike(product, name, writtenPackSize(name, product.baseUnit));
+  const pack = name ? (named ?? (alike.length === 1 ? alike[0] : undefined)) : defaultPackOf(product);
   const names = packs.map((known) => known.name).join(', ');
   const values = { product: product.name, packs: names, pack: name };
   return pack ?? refuse('receipt.pack_invalid', { detail: fieldMessage('comesAsNotAs', values) });

@@ -5,7 +5,7 @@ import { SelectField } from '@/components/fields/SelectField';
 import { useT } from '@/i18n/useLanguage';
 import { spacing } from '@/theme/tokens';
 
-import { hasSource, mappedCell, type ColumnSource } from './columnMapping';
+import { fileColumn, hasSource, mappedCell, type ColumnSource } from './columnMapping';
 import type { CsvRecord } from './csvTable';
 
 /** A column of an import, and what may stand in it. */
@@ -23,8 +23,6 @@ export interface ImportColumn {
   /** The values that every row may have; without them any text will do. */
   values?: readonly string[];
   keyboardType?: KeyboardTypeOptions;
-  /** What it means that the file doesn't have it. */
-  withoutIt?: string;
 }
 
 interface ColumnFieldProps extends ImportColumn {
@@ -47,24 +45,30 @@ export function ColumnField({
   fixable = false,
   values,
   keyboardType = 'default',
-  withoutIt,
 }: ColumnFieldProps) {
   const t = useT();
+  const place = fileColumn(source);
+  const nameOf = (from: number) => headers[from] || t('imports.column.numbered', { number: from + 1 });
   const choices: { label: string; source: ColumnSource | null }[] = [
     { label: t('imports.column.notInFile'), source: null },
-    ...headers.map((header, from) => ({
-      label: header || t('imports.column.numbered', { number: from + 1 }),
-      source: { from },
-    })),
+    ...headers.map((_, from) => ({ label: nameOf(from), source: { from } })),
   ];
   if (deriveLabel) choices.push({ label: deriveLabel, source: { derive: true } });
-  if (fixable) choices.push({ label: t('imports.column.sameForEveryRow'), source: { value: '' } });
-
-  const sample = firstValue(rows, source);
+  if (fixable) {
+    choices.push({ label: t('imports.column.sameForEveryRow'), source: { value: '', blanksOf: place } });
+  }
   const fixedValue = source && 'value' in source ? (source.value ?? '') : null;
   const isUnfilled = required && !hasSource(source);
-  // The box has room only for the beginning of how a value is worked out.
-  const meaning = choiceOf(source) === 'derive' ? deriveLabel : source ? undefined : withoutIt;
+
+  function meaning(): string | undefined {
+    // The box has room only for the beginning of how a value is worked out.
+    if (place === undefined) return choiceOf(source) === 'derive' ? deriveLabel : undefined;
+    const sample = firstValue(rows, place);
+    if (!sample) return undefined;
+    return fixedValue === null
+      ? t('imports.column.example', { sample })
+      : t('imports.column.fillsBlanks', { column: nameOf(place) });
+  }
 
   return (
     <View style={styles.fields}>
@@ -75,7 +79,7 @@ export function ColumnField({
         onChange={(chosen) =>
           onChange(choices.find((choice) => choiceOf(choice.source) === chosen)?.source ?? null)
         }
-        helper={meaning ?? (sample && t('imports.column.example', { sample }))}
+        helper={meaning()}
         error={
           isUnfilled && fixedValue === null
             ? t(fixable ? 'imports.column.chooseSource' : 'imports.column.chooseColumn')
@@ -90,7 +94,7 @@ export function ColumnField({
           values={values}
           isUnfilled={isUnfilled}
           keyboardType={keyboardType}
-          onChange={(value) => onChange({ value })}
+          onChange={(value) => onChange({ value, blanksOf: place })}
           testID={`import-fixed-${column}`}
         />
       )}
@@ -105,10 +109,9 @@ function choiceOf(source: ColumnSource | null): string {
   return 'derive' in source ? 'derive' : 'fixed';
 }
 
-function firstValue(rows: readonly CsvRecord[], source: ColumnSource | null): string | undefined {
-  if (!source || !('from' in source)) return undefined;
-  const row = rows.find((record) => mappedCell(record, source));
-  return row && mappedCell(row, source);
+function firstValue(rows: readonly CsvRecord[], from: number): string | undefined {
+  const row = rows.find((record) => mappedCell(record, { from }));
+  return row && mappedCell(row, { from });
 }
 
 interface FixedValueFieldProps {

@@ -55,3 +55,24 @@ it('says what is wrong with many rows once, with their number and the first few'
   expect(screen.getAllByText('Line 6 · Zinc 4')).toHaveLength(2);
   expect(screen.getAllByText('and 295 more')).toHaveLength(2);
 });
+
+it('asks about each wrong value by itself, as long as there are few', async () => {
+  const unknown = (count: number) =>
+    Array.from({ length: 2 * count }, (_, index) => ({
+      line: index + 2,
+      column: 'hsn_code',
+      code: 'product.hsn_unknown',
+      message: `HSN ${1000 + (index % count)} isn't in the tax master. Add it (with its verified rate) first.`,
+    }));
+  const { rerender } = await render(
+    <ImportProblems items={unknown(8)} lines={{}} columnName={(key) => key} />,
+  );
+  expect(screen.getAllByText('2 lines · hsn_code')).toHaveLength(8);
+
+  const codeOf = (line: number, column?: string) => (column ? `Item ${line} · code` : `Item ${line}`);
+  await rerender(
+    <ImportProblems items={unknown(31)} lines={{}} columnName={(key) => key} rowName={codeOf} />,
+  );
+  expect(screen.getByText('62 lines · hsn_code')).toBeOnTheScreen();
+  expect(screen.getByText('Line 3 · Item 3 · code')).toBeOnTheScreen();
+});

@@ -16,8 +16,8 @@ export interface ImportProblemsProps {
   lines: BuiltCsv['lines'];
   /** What the user knows a column as. */
   columnName: (key: string) => string;
-  /** What the row is about, by its line in the file that was sent. */
-  rowName?: (line: number) => string;
+  /** What the row is about, by its line in the file that was sent, and what it says in a column. */
+  rowName?: (line: number, column?: string) => string;
   /** Lets the user put it right without another file. */
   answerTo?: (group: ProblemGroup) => ReactNode;
   tone?: 'error' | 'warning';
@@ -48,12 +48,13 @@ export function ImportProblems({
     return column ? `${where} · ${columnName(column)}` : where;
   }
 
-  function rowsOf({ problem, lines: all }: ProblemGroup): string[] {
+  function rowsOf({ problem, lines: all, isMixed }: ProblemGroup): string[] {
     const [first] = all;
     if (!first) return [];
     if (all.length === 1) return [rowName(first)].filter((name) => name && !problem.message.includes(name));
     const named = namedLines(all);
-    const rows = named.map((line) => [lineOf(line), rowName(line)].filter(Boolean).join(' · '));
+    const column = (isMixed && problem.column) || undefined;
+    const rows = named.map((line) => [lineOf(line), rowName(line, column)].filter(Boolean).join(' · '));
     const left = all.length - named.length;
     return left > 0 ? [...rows, t('imports.problems.more', { count: left })] : rows;
   }

@@ -109,17 +109,18 @@ interface ProblemAnswerProps {
 export function ProblemAnswer({ group, fields, list, wayOut }: ProblemAnswerProps) {
   const t = useT();
   const [isTyping, setIsTyping] = useState(false);
-  const { problem, lines } = group;
+  const { problem, lines, isMixed } = group;
   // Two records that are taken for one need names of their own.
   const isTaken = problem.code === 'duplicate';
   const field = isTaken ? fields[0] : fields.find(({ column }) => column === problem.column);
   const [first] = lines;
   if (!field || !first) return null;
 
-  const { column, label, values = [], fixable, required, isNeeded, keyboardType } = field;
+  const { column, label, fixable, required, isNeeded, keyboardType } = field;
+  const values = isMixed ? [] : (field.values ?? []);
   const count = lines.length;
   const answer = list.answerOf(first, column);
-  const canType = values.length === 0 && (fixable || count === 1);
+  const canType = !field.values && !isMixed && (fixable || count === 1);
   const choices: { key: string; label: string; answer: RowAnswer }[] = [
     { key: 'file', label: t('imports.answer.inFile'), answer: undefined },
     ...(wayOut ? [{ key: 'other', label: wayOut.label, answer: wayOut.answer }] : []),

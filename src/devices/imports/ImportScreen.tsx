@@ -83,6 +83,10 @@ export function ImportScreen({
   const allFields = columns.flatMap(({ fields }) => fields);
   const labels = Object.fromEntries(allFields.map(({ column, label }) => [column, label]));
   const chooseFile = () => void choose();
+  const rowName = (line: number, column = '') =>
+    [...new Set([allFields[0]?.column ?? '', column].map((key) => cellOf(line, key)))]
+      .filter(Boolean)
+      .join(' · ');
 
   return (
     <ScreenContainer
@@ -128,7 +132,7 @@ export function ImportScreen({
             nothingSaved={texts.nothingSaved}
             lines={built.lines}
             columnName={fileColumnName(mapping, file.headers, labels)}
-            rowName={(line) => cellOf(line, allFields[0]?.column ?? '')}
+            rowName={rowName}
             answerTo={(group) =>
               takesAnswers && (
                 <ProblemAnswer group={group} fields={allFields} list={list} wayOut={wayOut?.(group)} />

@@ -28,6 +28,42 @@ describe('reading a table', () => {
     });
   });
 
+  it.each([
+    [
+      'its header between semicolons',
+      'Name;Address;Due\nAsha;12, Karve Road, Pune;5\nRavi;3, FC Road, Pune;7',
+      3,
+      2,
+    ],
+    [
+      'a title with a comma',
+      'Shree Medicals, Pune\nName;Address\nAsha;Karve Road, Pune\nRavi;Karve Road',
+      2,
+      2,
+    ],
+    [
+      'sums and page ends',
+      'Item,MRP\nA,1\nPage 1 of 2,\nItem,MRP\nTotal Care,2\nTotal : 5000 items,\nGrand Total,3',
+      2,
+      2,
+    ],
+    ['one row', 'Name;City\nAsha;Pune', 2, 1],
+  ])('reads a list with %s', (_what, text, columns, rows) => {
+    const table = readTable(text, NEEDS_ROWS);
+    expect(table).toMatchObject({ headers: { length: columns }, rows: { length: rows } });
+  });
+
+  it('puts a header of two lines together, and takes no row for one', () => {
+    const lines = ['Particulars,Closing Balance,', ',Debit,Credit', 'Asha,500,', 'Ravi,,20'];
+    expect(readTable(lines.join('\n'), NEEDS_ROWS)).toMatchObject({
+      headers: ['Particulars', 'Closing Balance Debit', 'Credit'],
+      rows: [{ line: 3 }, { line: 4 }],
+    });
+    expect(readTable('Name,City,\nAsha,Pune,Old\nRavi,Pune,', NEEDS_ROWS)).toMatchObject({
+      rows: [{ line: 2 }, {}],
+    });
+  });
+
   it.each([[null], ['Name,Mobile\n , \n']])('asks for a header and a row when it reads %j', (text) => {
     expect(readTable(text, NEEDS_ROWS)).toEqual({ error: NEEDS_ROWS });
   });
@@ -110,6 +146,21 @@ describe('the rebuilt file', () => {
       csv: 'name,email\r\n\r\nAsha,\r\nRavi J,ravi@b.in\r\n',
       lines: { 3: 2, 4: 5 },
     });
+  });
+
+  it('fills only the blanks of a column with a value for every row', () => {
+    const source = { value: 'None', blanksOf: 1 };
+    expect(
+      buildCsv(
+        [
+          { line: 2, fields: ['A', ' H '] },
+          { line: 3, fields: ['B', ''] },
+        ],
+        ['state'],
+        { state: source },
+      ).csv,
+    ).toBe('state\r\nH\r\nNone\r\n');
+    expect(unusedHeaders(['Name', 'Sch'], { state: source })).toEqual(['Name']);
   });
 
   it('takes derived values from the import', () => {

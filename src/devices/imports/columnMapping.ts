@@ -1,7 +1,10 @@
 import type { CsvRecord } from './csvTable';
 
-/** Where an import's column takes its values: a column of the file, one value for all, or the import itself. */
-export type ColumnSource = { from: number } | { value: string | null } | { derive: true };
+/**
+ * Where an import's column takes its values: a column of the file, one value for all, which fills only the `blanksOf` a
+ * column of the file that has been chosen before, or the import itself.
+ */
+export type ColumnSource = { from: number } | { value: string | null; blanksOf?: number } | { derive: true };
 
 /** The source of each column of an import, by the column's key; null when the file doesn't have it. */
 export type ColumnMapping = Record<string, ColumnSource | null>;
@@ -36,8 +39,14 @@ export function autoMapColumns(
 
 /** What a record holds for a column. */
 export function mappedCell({ fields }: CsvRecord, source: ColumnSource | null | undefined): string {
-  if (!source || 'derive' in source) return '';
-  return 'from' in source ? (fields[source.from] ?? '').trim() : (source.value ?? '');
+  const written = fields[fileColumn(source) ?? -1]?.trim() ?? '';
+  return written || (source && 'value' in source && source.value) || '';
+}
+
+/** The place of the file's column that a source reads. */
+export function fileColumn(source: ColumnSource | null | undefined): number | undefined {
+  if (!source || 'derive' in source) return undefined;
+  return 'from' in source ? source.from : source.blanksOf;
 }
 
 /** Whether a column has a source, which may still be empty in the file. */
@@ -52,7 +61,7 @@ export function missingColumns(mapping: ColumnMapping, required: readonly string
 
 /** The named columns of the file that the import leaves out. */
 export function unusedHeaders(headers: readonly string[], mapping: ColumnMapping): string[] {
-  const used = Object.values(mapping).map((source) => source && 'from' in source && source.from);
+  const used = Object.values(mapping).map(fileColumn);
   return headers.filter((header, index) => header && !used.includes(index));
 }
 
@@ -63,8 +72,7 @@ export function fileColumnName(
   labels: Readonly<Record<string, string>>,
 ): (key: string) => string {
   return (key) => {
-    const source = mapping[key];
-    const header = source && 'from' in source && headers[source.from];
+    const header = headers[fileColumn(mapping[key]) ?? -1];
     return header || (labels[key] ?? key);
   };
 }

@@ -19,8 +19,12 @@ export interface Unreadable {
   error: string;
 }
 
-/** Old software prints its lists into a file: the shop's name above the columns, the sum below them. */
-const TOTAL = /^(?:grand|sub)?[\s-]*total\s*:?$/i;
+/** Old software prints its lists into a file, with sums and page ends. */
+const NO_ROW = [
+  /^(?:grand|sub|page|net)?[\s-]*total\b[^a-z]*(?:\b(?:no|nos|number|of|items?|records?|count|qty|amount|balance)\b[^a-z]*)*$/i,
+  /^page\b[^a-z]*(?:(?:no|of)\b[^a-z]*)*$/i,
+  /^(?:continued|contd|printed (?:on|by)|end of (?:list|report))\b/i,
+];
 
 /** The columns are named near the beginning, if anywhere. */
 const FIRST_RECORDS = 20;
@@ -32,25 +36,60 @@ export function readTable(text: string | null, message: string): CsvTable | Unre
   const records = parsed.records.filter((record) => cellsOf(record).length > 0);
   const beginning = records.slice(0, FIRST_RECORDS).map((record) => cellsOf(record).length);
   const fullest = Math.max(...beginning);
-  // A title stands alone in its line, or with a date.
-  const start = beginning.findIndex((count) => 2 * count >= fullest && (count > 1 || fullest === 1));
-  const [header, ...rows] = records.slice(Math.max(start, 0));
-  if (!header || rows.length === 0) return { error: message };
+  // The shop's name stands alone above the columns, or with a date.
+  const start = Math.max(
+    beginning.findIndex((count) => 2 * count >= fullest && (count > 1 || fullest === 1)),
+    0,
+  );
+  const { headers, height } = headerOf(records.slice(start));
+  // Each printed page begins with the same lines.
+  const head = records.slice(0, start + height).map(textOf);
+  const rows = records.slice(start + height);
+  if (rows.length === 0) return { error: message };
   return {
-    headers: header.fields.map((name) => name.trim()),
-    rows: rows.filter((row) => !TOTAL.test(cellsOf(row)[0] ?? '')),
+    headers,
+    rows: rows.filter(
+      (row) => !head.includes(textOf(row)) && !NO_ROW.some((end) => end.test(cellsOf(row)[0] ?? '')),
+    ),
   };
+}
+
+/** The names of the columns. A second line may say more of some, as "Debit" and "Credit" below "Balance". */
+function headerOf([first, second, third]: CsvRecord[]): { headers: string[]; height: number } {
+  const names = first?.fields.map((name) => name.trim()) ?? [];
+  const more = second?.fields.map((name) => name.trim()) ?? [];
+  const hasDigits = (record?: CsvRecord) => /\d/.test(record?.fields.join() ?? '');
+  const isHeader =
+    more.some((name, place) => name && !names[place]) && !hasDigits(second) && hasDigits(third);
+  if (!isHeader) return { headers: names, height: 1 };
+  const headers = Array.from({ length: Math.max(names.length, more.length) }, (_, place) =>
+    [names[place], more[place]].filter(Boolean).join(' '),
+  );
+  return { headers, height: 2 };
 }
 
 function cellsOf({ fields }: CsvRecord): string[] {
   return fields.map((field) => field.trim()).filter(Boolean);
 }
 
-/** What stands most often between the cells of the first lines. */
+function textOf(record: CsvRecord): string {
+  return cellsOf(record).join('\n');
+}
+
+/** What stands as often in the header as in the line below: addresses hold commas too, but the names of columns don't. */
 function separatorOf(text: string): string {
-  const lines = text.slice(0, 5000).replace(/"[^"]*"/g, '');
-  const [first = ','] = [',', ';', '\t'].sort((a, b) => lines.split(b).length - lines.split(a).length);
-  return first;
+  const lines = text
+    .slice(0, 20_000)
+    .replace(/"[^"]*"/g, '')
+    .split(LINE_BREAK)
+    .filter(Boolean);
+  const found = [',', ';', '\t'].map((separator) => {
+    const counts = lines.map((line) => line.split(separator).length - 1);
+    const header = counts.findIndex((count, place) => count > 0 && count === (counts[place + 1] ?? count));
+    return { separator, header: header < 0 ? lines.length : header, count: counts[header] ?? 0 };
+  });
+  const [best] = found.sort((a, b) => a.header - b.header || b.count - a.count);
+  return best?.separator ?? ',';
 }
 
 /** Old software saves its lists as these, too, and calls them .xls. */

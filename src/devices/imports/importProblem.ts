@@ -17,14 +17,26 @@ export interface ProblemGroup {
   problem: ImportProblem;
   /** In the file that was sent; none when it concerns the whole file. */
   lines: number[];
+  /** The others name another value, so that no one value answers them all. */
+  isMixed: boolean;
 }
 
 /** So many messages that differ only in a name or a value stand side by side; more become one. */
 const MOST_OF_A_KIND = 2;
 
+/** Each wrong value of these has an answer of its own. */
+const ASKS_FOR_VALUE = [
+  'product.hsn_too_short',
+  'product.hsn_unknown',
+  'validation.howManyAreInAPack',
+  'validation.isNoneOf',
+];
+const MOST_VALUES = 30;
+
 /** One group for each column and message, in the order in which they first appear. */
 export function groupProblems(problems: readonly ImportProblem[]): ProblemGroup[] {
-  const kinds = problems.map(({ column, code, message }) => `${column} ${sentenceOf(code, message)}`);
+  const sentences = problems.map(({ code, message }) => sentenceOf(code, message));
+  const kinds = problems.map(({ column }, index) => `${column} ${sentences[index]}`);
   const messages = new Map<string | undefined, Set<string>>();
   problems.forEach(({ message }, index) => {
     const kind = kinds[index];
@@ -35,8 +47,10 @@ export function groupProblems(problems: readonly ImportProblem[]): ProblemGroup[
   problems.forEach((problem, index) => {
     const { line, column, message } = problem;
     const kind = kinds[index];
-    const key = (messages.get(kind)?.size ?? 0) > MOST_OF_A_KIND ? kind : `${column} ${message}`;
-    const group = groups.get(key) ?? { problem, lines: [] };
+    const most = ASKS_FOR_VALUE.includes(sentences[index] ?? '') ? MOST_VALUES : MOST_OF_A_KIND;
+    const isMixed = (messages.get(kind)?.size ?? 0) > most;
+    const key = isMixed ? kind : `${column} ${message}`;
+    const group = groups.get(key) ?? { problem, lines: [], isMixed };
     if (line) group.lines.push(line);
     groups.set(key, group);
   });

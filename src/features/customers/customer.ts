@@ -1,6 +1,8 @@
 import type { ApiClient } from '@/api/createApiClient';
 import type { Address } from '@/components/fields/address';
 import { pagePaths, type PagedResult } from '@/components/lists/pagePaths';
+import { soundsLike, soundsOf } from '@/features/catalog/spokenNames/soundsOf';
+import { plainWords } from '@/format/names';
 import { mobileDigits, phoneDigits } from '@/format/phoneAndEmail';
 
 /** A regular customer with an account; the server keeps every figure. */
@@ -43,21 +45,33 @@ export interface CustomerInput extends Pick<
 /** Above so many the list asks to search for the others. */
 export const MOST_LISTED = 50;
 
-/** By name: whose name, GSTIN or mobile number holds what is searched, however the number is written. */
+/**
+ * By name: whose name holds every word that is searched, or whose GSTIN or mobile number does, however the number is
+ * written. When nobody is written so, it is who sounds like it.
+ */
 export function searchedCustomers<Known extends CustomerSummary>(
   customers: Known[],
   search: string,
 ): Known[] {
   const text = search.trim().toLowerCase();
   const digits = /^[\d\s+()-]+$/.test(text) ? phoneDigits(text) : '';
-  return customers
-    .filter(
-      ({ name, gstin, mobile }) =>
-        name.toLowerCase().includes(text) ||
-        gstin?.toLowerCase().includes(text) ||
-        (digits && mobile && phoneDigits(mobile).includes(digits)),
-    )
-    .sort((a, b) => a.name.localeCompare(b.name));
+  const words = plainWords(search);
+  const sounds = words.map(soundsOf);
+  const written = customers.filter(
+    ({ name, gstin, mobile }) =>
+      isInAny(words, plainWords(name), (part, word) => part.includes(word)) ||
+      gstin?.toLowerCase().includes(text) ||
+      (digits && mobile && phoneDigits(mobile).includes(digits)),
+  );
+  const heard = ({ name }: Known) =>
+    isInAny(sounds, plainWords(name).map(soundsOf), (part, sound) => soundsLike(sound, part));
+  const found = written.length > 0 ? written : customers.filter(heard);
+  return found.sort((a, b) => a.name.localeCompare(b.name));
+}
+
+/** Whether each of the words that are sought is in one of those of a name, in any order. */
+function isInAny(sought: string[], name: string[], isIn: (part: string, word: string) => boolean): boolean {
+  return sought.every((word) => name.some((part) => isIn(part, word)));
 }
 
 /** The customer that a whole mobile number belongs to, unless several share it. */

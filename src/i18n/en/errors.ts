@@ -348,6 +348,7 @@ export const errors = {
     phones_in_notes: 'Numbers that are not a mobile, and second numbers, are kept in the notes ({{count}}).',
     photo_no_table:
       'No list of items could be read on the photo. Take it again in good light, with the whole table in view.',
+    schedule_by_law: 'By law this is {{schedule}}: it is sold only on prescription.',
     state_assumed:
       'Suppliers without a GSTIN and a state are taken to be in {{state}}, where your branch is ({{count}}).',
     workbook_unreadable: "This workbook can't be read. Save it again as .xlsx or as CSV.",
@@ -870,6 +871,7 @@ export const errors = {
     isNotADate: '{{written}} is not a date.',
     isNotAGstStateCode: "'{{gstin}}' is not a GST state code.",
     isNotANumber: '{{written}} is not a number.',
+    howManyAreInAPack: 'How many are in a pack “{{pack}}”?',
     isNoneOf: '{{written}} is none of these: {{values}}.',
     isnTInYourProducts: "{{item}} isn't in your products.",
     leaveTheContentOutToKeep: 'Leave the content out to keep it, or send the new text.',

@@ -11,6 +11,7 @@ export const imports = {
     sameForEveryRow: 'Same for every row',
     required: '{{label}} (required)',
     example: 'e.g. {{sample}}',
+    fillsBlanks: 'Only where “{{column}}” is empty',
     chooseSource: 'Choose a column, or a value for every row',
     chooseColumn: 'Choose a column',
     forEveryRow: '{{label}} for every row',

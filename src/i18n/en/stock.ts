@@ -507,6 +507,7 @@ export const stock = {
     expiryHelp: 'As printed on the pack',
     mrpOn: 'MRP is printed on',
     inPacks: '= {{count}} × {{pack}}',
+    inPacksAndUnits: '= {{count}} × {{pack}} and {{left}} {{unit}}',
     doneLine: 'Done with line {{n}}',
   },
   shelfMove: {

@@ -337,6 +337,7 @@ export const errors: typeof english = {
     known_as: '{{name}} वाली लाइन छोड़ दी गई: इसी GSTIN पर {{other}} पहले से लिस्ट में है।',
     phones_in_notes: 'जो नंबर मोबाइल के नहीं हैं और दूसरे नंबर नोट में रखे गए ({{count}})।',
     photo_no_table: 'फ़ोटो में आइटम की सूची नहीं पढ़ी जा सकी। अच्छी रोशनी में फिर से लें, पूरी टेबल दिखे।',
+    schedule_by_law: 'कानून के हिसाब से यह {{schedule}} है: सिर्फ़ पर्ची पर बिकेगी।',
     state_assumed:
       'जिन सप्लायरों का GSTIN और राज्य नहीं लिखा है, वे {{state}} के माने गए, जहाँ आपकी ब्रांच है ({{count}})।',
     workbook_unreadable: 'यह Excel फ़ाइल नहीं पढ़ी जा सकी। इसे फिर से .xlsx या CSV में सेव करें।',
@@ -846,6 +847,7 @@ export const errors: typeof english = {
     isNotADate: '{{written}} कोई तारीख़ नहीं है।',
     isNotAGstStateCode: "'{{gstin}}' GST का राज्य कोड नहीं है।",
     isNotANumber: '{{written}} कोई संख्या नहीं है।',
+    howManyAreInAPack: '“{{pack}}” पैक में कितने हैं?',
     isNoneOf: '{{written}} इनमें से कोई नहीं है: {{values}}।',
     isnTInYourProducts: '{{item}} आपके प्रोडक्ट में नहीं है।',
     leaveTheContentOutToKeep: 'लिखा हुआ वैसा ही रखना हो तो उसे न भेजें, या नया लिखकर भेजें।',

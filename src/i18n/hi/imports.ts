@@ -13,6 +13,7 @@ export const imports: typeof english = {
     sameForEveryRow: 'हर लाइन के लिए एक ही',
     required: '{{label}} (ज़रूरी)',
     example: 'जैसे {{sample}}',
+    fillsBlanks: 'सिर्फ़ वहाँ जहाँ “{{column}}” ख़ाली है',
     chooseSource: 'कॉलम चुनें, या हर लाइन के लिए एक ही जानकारी भरें',
     chooseColumn: 'कॉलम चुनें',
     forEveryRow: 'हर लाइन के लिए {{label}}',

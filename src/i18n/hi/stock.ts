@@ -501,6 +501,7 @@ export const stock: typeof english = {
     expiryHelp: 'जैसे पैक पर छपी है',
     mrpOn: 'MRP किस पर छपी है',
     inPacks: '= {{count}} × {{pack}}',
+    inPacksAndUnits: '= {{count}} × {{pack}} और {{left}} {{unit}}',
     doneLine: 'हो गया, लाइन {{n}}',
   },
   shelfMove: {

@@ -119,7 +119,7 @@ it('imports only what was checked and found clean, and says at which line of the
 
   answer = CLEAN;
   await press('Check');
-  expect(screen.getByText('2 rows · 2 products · 2 packs · 0 barcodes · 0 new manufacturers')).toBeVisible();
+  expect(screen.getByText('2 rows · 2 products · 2 packs · 0 new manufacturers')).toBeVisible();
   say('Sahyog, J');
   expect(screen.queryByTestId('import-preview')).toBeNull();
   expect(screen.getByRole('button', { name: 'Import' })).toBeDisabled();

@@ -32,8 +32,8 @@ import {
 } from './catalogImport';
 import {
   COLUMN_LABELS,
-  FIRST_COLUMNS,
   OTHER_COLUMNS,
+  REQUIRED_COLUMNS,
   autoMap,
   buildImportCsv,
   columnOf,
@@ -146,7 +146,6 @@ function CatalogImport() {
       label: COLUMN_LABELS[column],
       required,
       isNeeded,
-      withoutIt: column === 'allow_loose_sale' ? t('catalog.detail.wholePacksOnly') : undefined,
       deriveLabel: derivable ? t(derive) : undefined,
       fixable: fixed !== undefined,
       values: fixed === 'typed' ? undefined : fixed,
@@ -164,7 +163,7 @@ function CatalogImport() {
       isReady={isReady}
       onImport={() => void importList()}
       columns={[
-        { title: t('catalog.import.required'), fields: FIRST_COLUMNS.map(columnField) },
+        { title: t('catalog.import.required'), fields: REQUIRED_COLUMNS.map(columnField) },
         { title: t('catalog.import.optional'), fields: OTHER_COLUMNS.map(columnField) },
       ]}
       texts={{
@@ -179,7 +178,10 @@ function CatalogImport() {
         summary: answer ? importCounts(answer, fillBlanks) : '',
         nothingSaved: t('catalog.import.nothingSaved'),
       }}
-      next={answer?.imported && <InlineBanner tone="success" message={t('catalog.import.done')} />}
+      next={
+        answer?.imported &&
+        answer.barcodesCreated > 0 && <InlineBanner tone="success" message={t('catalog.import.done')} />
+      }
       foot={
         <>
           <SectionHeader title={t('catalog.import.history')} />

@@ -14,7 +14,10 @@ export interface CatalogImportRequest {
   sourceDescription: string;
   /** Adds makers that aren't in the catalogue; else their rows are refused. */
   createManufacturers: boolean;
-  /** Completes products that are in the catalogue; else their rows are refused. */
+  /**
+   * Completes products that are in the catalogue; else their rows are refused. A supplier's bill, whose packs keep
+   * their names, leaves it out.
+   */
   fillBlanks?: boolean;
 }
 
@@ -29,6 +32,7 @@ export interface CatalogImportResult {
   manufacturersCreated: number;
   /** With any of these nothing was saved. */
   errors: ImportProblem[];
+  warnings?: ImportProblem[];
   /** "Unchanged" for a row that changes nothing. */
   rows?: { action: string; fieldsFilled: number }[];
 }

@@ -96,12 +96,9 @@ export type ImportColumn = keyof typeof COLUMNS;
 
 const IMPORT_COLUMNS = Object.keys(COLUMNS) as ImportColumn[];
 
-const REQUIRED_COLUMNS = IMPORT_COLUMNS.filter((column) => columnOf(column).required);
+export const REQUIRED_COLUMNS = IMPORT_COLUMNS.filter((column) => columnOf(column).required);
 
-/** Nobody looks for loose sale among the details, and without it no strip can be cut. */
-export const FIRST_COLUMNS: ImportColumn[] = [...REQUIRED_COLUMNS, 'allow_loose_sale'];
-
-export const OTHER_COLUMNS = IMPORT_COLUMNS.filter((column) => !FIRST_COLUMNS.includes(column));
+export const OTHER_COLUMNS = IMPORT_COLUMNS.filter((column) => !REQUIRED_COLUMNS.includes(column));
 
 export const COLUMN_LABELS = labelTable(IMPORT_COLUMNS, (column) => `catalog.import.columns.${column}`);
 
@@ -146,7 +143,7 @@ function cellOf(record: CsvRecord, column: ImportColumn, mapping: ColumnMapping)
         : baseUnitFrom(cell('dosage_form'), cell('pack_name'), cell('product_name'))) ?? ''
     );
   }
-  return isUnits && source && 'from' in source ? writtenUnits(cell(column)) : cell(column);
+  return isUnits ? writtenUnits(cell(column)) : cell(column);
 }
 
 /** By rows, and in a row by its columns. */

@@ -33,8 +33,7 @@ export function importCounts(result: CatalogImportResult, fillsBlanks: boolean):
 type PackCounts = Pick<CatalogImportSummary, 'packsCreated' | 'barcodesCreated'>;
 
 export function packCounts({ packsCreated, barcodesCreated }: PackCounts): string {
-  return [
-    t('catalog.import.packs', { count: packsCreated }),
-    t('catalog.import.barcodes', { count: barcodesCreated }),
-  ].join(' · ');
+  const packs = t('catalog.import.packs', { count: packsCreated });
+  const barcodes = t('catalog.import.barcodes', { count: barcodesCreated });
+  return barcodesCreated > 0 ? `${packs} · ${barcodes}` : packs;
 }

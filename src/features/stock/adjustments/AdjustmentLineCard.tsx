@@ -12,13 +12,13 @@ import { FormGrid } from '@/components/layout/FormGrid';
 import { defaultPack } from '@/features/catalog/products/pack';
 import { describePack, unitWord } from '@/features/catalog/products/unitTexts';
 import { formatExpiry } from '@/format/expiry';
-import { formatQuantity } from '@/format/money';
 import { parseDecimal } from '@/format/typed';
 import type { Translate } from '@/i18n/translate';
 import { useT } from '@/i18n/useLanguage';
 
 import { reasonMeta } from './adjustment';
 import { readLine, type AdjustmentFormLine, type LineSetting } from './adjustmentFields';
+import { inPacks } from './adjustmentTexts';
 import { QuantityChange } from './QuantityChange';
 import { locationOption } from '../locations/locationTexts';
 
@@ -108,7 +108,6 @@ function LineFields({
   const { sign, isNewBatch, locationId, batchId, packs } = readLine(line, setting);
   const id = `line-${position - 1}`;
   const pack = defaultPack(packs);
-  const packCount = (parseDecimal(line.quantity) ?? 0) / (pack?.unitsPerPack ?? 1);
   const isGone = (chosen: string | undefined) => (chosen === '' ? t('stock.adjust.stalePrefill') : undefined);
 
   return (
@@ -183,11 +182,7 @@ function LineFields({
             returnKeyType="next"
             submitBehavior="submit"
             onSubmitEditing={onDone}
-            helper={
-              pack && pack.unitsPerPack > 1 && packCount > 0
-                ? t('stock.adjust.inPacks', { count: formatQuantity(packCount), pack: pack.name })
-                : undefined
-            }
+            helper={pack && inPacks(parseDecimal(line.quantity) ?? 0, pack, product?.baseUnit)}
             testID={`${id}-quantity`}
           />
         </FormGrid.Full>

@@ -1,7 +1,11 @@
 import type { ChoiceOption } from '@/components/fields/choiceOption';
 import { sectionsOf, type ListSection } from '@/components/lists/listSections';
+import type { ProductPack } from '@/features/catalog/products/pack';
+import { unitWord } from '@/features/catalog/products/unitTexts';
 import { todayIst } from '@/format/dates';
+import { formatQuantity } from '@/format/money';
 import { labelTable } from '@/i18n/labelTable';
+import { t } from '@/i18n/translate';
 
 import { REASON_META, type AdjustmentReason, type AdjustmentSummary } from './adjustment';
 import { dayTitle } from '../stockTexts';
@@ -36,4 +40,22 @@ export function daySections<Row extends Pick<AdjustmentSummary, 'requestedAt'>>(
     (first) => dayTitle(dayOf(first), today),
     Infinity,
   );
+}
+
+/** "= 12 × Strip of 15 and 4 tablets"; undefined for less than a pack. */
+export function inPacks(
+  units: number,
+  { name, unitsPerPack }: Pick<ProductPack, 'name' | 'unitsPerPack'>,
+  baseUnit: string | undefined,
+): string | undefined {
+  const count = Math.floor(units / unitsPerPack);
+  if (unitsPerPack === 1 || count === 0) return undefined;
+  const left = units - count * unitsPerPack;
+  const values = { count: formatQuantity(count), pack: name };
+  if (left === 0) return t('stock.adjust.inPacks', values);
+  return t('stock.adjust.inPacksAndUnits', {
+    ...values,
+    left: formatQuantity(left),
+    unit: unitWord(baseUnit, left !== 1),
+  });
 }

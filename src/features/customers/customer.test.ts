@@ -1,0 +1,23 @@
+import { searchedCustomers, type CustomerSummary } from './customer';
+
+const customers = [
+  ['Asha Kulkarni', '9820011111'],
+  ['Asha Kale', '9820011111'],
+  ['रमेश जोशी', null],
+  ['Kulkarni Clinic', null],
+].map(([name, mobile]) => ({ id: name, name, mobile, gstin: null }) as CustomerSummary);
+
+it.each([
+  ['kulkarni asha', ['Asha Kulkarni']],
+  ['  asha   kul ', ['Asha Kulkarni']],
+  ['आशा कुलकर्णी', ['Asha Kulkarni']],
+  ['Asha Kulkarnee', ['Asha Kulkarni']],
+  ['ramesh', ['रमेश जोशी']],
+  // What is written so comes before what only sounds like it.
+  ['kale', ['Asha Kale']],
+  ['+91 98200-11111', ['Asha Kale', 'Asha Kulkarni']],
+  ['usha', []],
+  ['', ['Asha Kale', 'Asha Kulkarni', 'Kulkarni Clinic', 'रमेश जोशी']],
+])('finds for %j: %j', (search, names) => {
+  expect(searchedCustomers(customers, search).map(({ name }) => name)).toEqual(names);
+});
