@@ -63,7 +63,7 @@ test('a lone owner sells on her first day, from her own list', async ({ page, ph
     await page.keyboard.press('Enter');
   }
   await page.keyboard.type('120');
-  await expect(page.getByText("= 12 × 10's")).toBeVisible();
+  await expect(page.getByText('= 12 × Strip of 10')).toBeVisible();
   await page.getByTestId('adjustment-submit').click();
   await expect(page.getByText(/^Batch number: 1–30 letters/).last()).toBeVisible();
   await expect(page.getByTestId('line-0-batch-number')).toBeFocused();
