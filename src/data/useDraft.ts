@@ -71,10 +71,10 @@ export function useDraft<Loaded, Fields extends object>(
       }),
     save: {
       ...saving,
-      error: error && (draft.refusal ?? error),
+      error: draft.hasArrived ? null : error && (draft.refusal ?? error),
       run: (send) =>
         run(async (idempotencyKey) => {
-          setDraft((current) => ({ ...current, isOvertaken: false, refusal: null }));
+          setDraft((current) => ({ ...current, hasArrived: false, isOvertaken: false, refusal: null }));
           const { result, failure } = await outcomeOf(async () => {
             const { original: before, sent } = draft;
             const newest = await latest?.();
@@ -108,6 +108,8 @@ interface DraftState<Loaded, Fields> {
   sent: Fields | null;
   /** No answer has come to the last save, so the record may be newer than the draft's. */
   isUnanswered: boolean;
+  /** The record as it was loaded since has all that was sent without an answer. */
+  hasArrived: boolean;
   /** The server had a newer record than the last save. */
   isOvertaken: boolean;
   /** Says what a colleague has changed; null as long as nobody was faster. */
@@ -122,6 +124,7 @@ export function beginDraft<Loaded, Fields>(record: Loaded, original: Fields): Dr
     changes: {},
     sent: null,
     isUnanswered: false,
+    hasArrived: false,
     isOvertaken: false,
     refusal: null,
   };
@@ -150,9 +153,11 @@ export function followRecord<Loaded, Fields extends object>(
   const mine = fieldsNow(draft);
   const theirs = bothChanged({ before, mine, now, sent });
   if (!isOvertaken && Object.keys(theirs).length > 0) return { ...draft, newest };
+  const changes = withoutUnchanged(mergeEdits({ before, mine, now }), now);
   return {
     ...beginDraft(newest, now),
-    changes: withoutUnchanged(mergeEdits({ before, mine, now }), now),
+    changes,
+    hasArrived: draft.isUnanswered && Object.keys(changes).length === 0,
     sent,
     isOvertaken,
     refusal: isOvertaken ? overtakenBy(theirs) : draft.refusal,

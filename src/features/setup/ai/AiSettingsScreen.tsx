@@ -1,5 +1,6 @@
 import { useState } from 'react';
 
+import type { ApiClient } from '@/api/createApiClient';
 import { formMessage } from '@/api/formErrors';
 import { AppCard } from '@/components/cards/AppCard';
 import { STATUS_ICONS } from '@/components/display/icons';
@@ -14,10 +15,9 @@ import { SaveBar } from '@/components/forms/SaveBar';
 import { SplitColumns } from '@/components/layout/Columns';
 import { FormGrid } from '@/components/layout/FormGrid';
 import { DataScreen } from '@/components/states/DataScreen';
-import { saysTheSame } from '@/data/keepUnchanged';
 import { outcomeOf } from '@/data/outcomeOf';
-import { useAction } from '@/data/useAction';
-import { useScreenData } from '@/data/useScreenData';
+import { useDraft } from '@/data/useDraft';
+import { useScreenData, type ScreenQuery } from '@/data/useScreenData';
 import { useT } from '@/i18n/useLanguage';
 import { useAuth } from '@/session/useAuth';
 
@@ -30,82 +30,80 @@ import {
   type ReorderDays,
 } from './planningSettings';
 import { PrescriptionReadingCard } from './PrescriptionReadingCard';
-import {
-  fetchPrescriptionSettings,
-  savePrescriptionSettings,
-  type PrescriptionSwitches,
-} from './prescriptionSettings';
-import { fetchSettings, saveSettings } from '../settings/organizationSettings';
+import { fetchPrescriptionSettings, savePrescriptionSettings, switchesOf } from './prescriptionSettings';
+import { fetchSettings, saveSettings, type OrganizationSettings } from '../settings/organizationSettings';
+
+interface Page {
+  settings: OrganizationSettings;
+  /** Of the selected branch; null where the user may not change them. */
+  prescriptions: Awaited<ReturnType<typeof loadReading>> | null;
+}
+
+const loadReading = (api: ApiClient, branchId: string) =>
+  outcomeOf(() => fetchPrescriptionSettings(api, branchId));
 
 /** What the server's AI features work with: for the whole business, and for the selected branch. */
 export function AiSettingsScreen() {
-  const t = useT();
-  const { api, branch, can, canOrgWide } = useAuth();
-  const { show } = useSnackbar();
-  const { run, busy, error } = useAction();
-  const { field, focus } = useFieldFaults(error, REORDER_DAYS);
-  const canPlan = canOrgWide('settings.manage');
+  const { api, branch, can } = useAuth();
   const branchId = branch !== null && can('settings.manage') ? branch.branchId : null;
 
-  const page = useScreenData(async () => {
+  const page = useScreenData<Page>(async () => {
     const [settings, prescriptions] = await Promise.all([
       fetchSettings(api),
-      branchId ? outcomeOf(() => fetchPrescriptionSettings(api, branchId)) : null,
+      branchId ? loadReading(api, branchId) : null,
     ]);
     return { settings, prescriptions };
   }, [branchId]);
 
-  // Only what the user changed: all else follows the newest load, so that nobody's change is undone.
-  const [planningChanges, setPlanningChanges] = useState<Partial<PlanningFields>>({});
-  const [readingChanges, setReadingChanges] = useState<{
-    branchId: string | null;
-    switches: Partial<PrescriptionSwitches>;
-  }>({ branchId, switches: {} });
+  if (!page.data) {
+    return <DataScreen testID="ai-settings-screen" query={page} skeleton="form" maxWidth="splitForm" />;
+  }
+  return <AiSettingsForm page={page} {...page.data} />;
+}
+
+function AiSettingsForm({ page, settings, prescriptions }: Page & { page: ScreenQuery<Page> }) {
+  const t = useT();
+  const { api, branch, canOrgWide } = useAuth();
+  const { show } = useSnackbar();
+  const planning = useDraft(settings, planningFields, page);
+  const reading = useDraft(prescriptions?.result ?? null, switchesOf, page);
+  const { field, focus } = useFieldFaults(planning.save.error, REORDER_DAYS);
   const [faults, setFaults] = useState<ReturnType<typeof findFaults>>({});
-
-  const settings = page.data?.settings;
-  const plannedBefore = settings && planningFields(settings);
-  const planning = plannedBefore && { ...plannedBefore, ...planningChanges };
-  const isPlanningChanged = !saysTheSame(planning, plannedBefore);
-
-  const reading = page.data?.prescriptions?.result;
-  const ownSwitches = readingChanges.branchId === reading?.branchId ? readingChanges.switches : {};
-  const switches = reading && { ...reading, ...ownSwitches };
-  const isReadingChanged = !saysTheSame(switches, reading);
-  const isChanged = isPlanningChanged || isReadingChanged;
+  const canPlan = canOrgWide('settings.manage');
+  const error = planning.save.error ?? reading.save.error;
 
   const plan = (changes: Partial<PlanningFields>) => {
     setFaults({});
-    setPlanningChanges({ ...planningChanges, ...changes });
+    planning.change(changes);
   };
 
   const save = async () => {
-    const found = isPlanningChanged && planning ? findFaults(planning) : {};
+    const found = findFaults(planning.fields);
     setFaults(found);
     if (Object.keys(found).length > 0) return focus(REORDER_DAYS.find((name) => found[name]));
-    const isSaved = await run(async () => {
-      if (isPlanningChanged && canPlan && settings && planning) {
-        const saved = await saveSettings(api, orgSettingsBody(settings, planning));
-        page.setData((current) => current && { ...current, settings: saved });
-        setPlanningChanges({});
-      }
-      if (isReadingChanged && reading && switches) {
-        const result = await savePrescriptionSettings(api, reading, switches);
-        page.setData((current) => current && { ...current, prescriptions: { result, failure: null } });
-        setReadingChanges({ branchId, switches: {} });
-      }
-      return true;
-    });
-    if (isSaved) show(t('setup.ai.saved'), { tone: 'success' });
-    // Somebody else may have saved first: their values are needed for the next try.
-    else void page.reload();
+    if (planning.isChanged) {
+      const saved = await planning.save.run(() =>
+        saveSettings(api, orgSettingsBody(planning.base, planning.fields)),
+      );
+      if (!saved) return;
+      planning.restart(saved);
+      page.setData((current) => current && { ...current, settings: saved });
+    }
+    const { base: known } = reading;
+    if (reading.isChanged && known) {
+      const result = await reading.save.run(() => savePrescriptionSettings(api, known, reading.fields));
+      if (!result) return;
+      reading.restart(result);
+      page.setData((current) => current && { ...current, prescriptions: { result, failure: null } });
+    }
+    show(t('setup.ai.saved'), { tone: 'success' });
   };
 
   const days = (name: ReorderDays) => {
     const { error: refused, ...input } = field(name);
     return {
       ...input,
-      value: planning?.[name],
+      value: planning.fields[name],
       onChangeText: (typed: string) => plan({ [name]: typed }),
       error: faults[name] ?? refused,
       keyboardType: 'number-pad' as const,
@@ -120,18 +118,18 @@ export function AiSettingsScreen() {
       skeleton="form"
       maxWidth="splitForm"
       footer={
-        (canPlan || branchId) && (
+        (canPlan || prescriptions) && (
           <SaveBar
             title={t('setup.ai.save')}
-            isChanged={isChanged}
-            busy={busy}
+            isChanged={planning.isChanged || reading.isChanged}
+            busy={planning.save.busy || reading.save.busy}
             onSave={() => void save()}
             testID="ai-settings-save"
           />
         )
       }
     >
-      {({ prescriptions }) => (
+      {() => (
         <>
           {!canPlan && (
             <InfoNote icon={STATUS_ICONS.locked} testID="ai-settings-view-only">
@@ -167,11 +165,11 @@ export function AiSettingsScreen() {
                     <FormGrid>
                       <ReadOnlyField
                         label={t('setup.ai.reorder.leadTime')}
-                        value={planning?.reorderLeadTimeDays}
+                        value={planning.fields.reorderLeadTimeDays}
                       />
                       <ReadOnlyField
                         label={t('setup.ai.reorder.review')}
-                        value={planning?.reorderReviewDays}
+                        value={planning.fields.reorderReviewDays}
                       />
                     </FormGrid>
                   )}
@@ -186,7 +184,7 @@ export function AiSettingsScreen() {
                   <SwitchRow
                     label={t('setup.ai.insights.switch')}
                     description={t('setup.ai.insights.switchHint')}
-                    value={planning?.customerInsightsEnabled ?? false}
+                    value={planning.fields.customerInsightsEnabled}
                     onValueChange={(customerInsightsEnabled) => plan({ customerInsightsEnabled })}
                     disabled={!canPlan}
                     testID="ai-settings-customer-insights"
@@ -205,12 +203,10 @@ export function AiSettingsScreen() {
               prescriptions && (
                 <PrescriptionReadingCard
                   branchName={branch?.name ?? ''}
-                  settings={switches}
+                  settings={reading.base && { ...reading.base, ...reading.fields }}
                   error={prescriptions.failure}
                   onRetry={() => void page.reload()}
-                  onChange={(changes) =>
-                    setReadingChanges({ branchId, switches: { ...ownSwitches, ...changes } })
-                  }
+                  onChange={reading.change}
                 />
               )
             }

@@ -10,8 +10,8 @@ import type { PrescriptionSettings, PrescriptionSwitches } from './prescriptionS
 
 interface PrescriptionReadingCardProps {
   branchName: string;
-  /** With the switches as they stand on the form; undefined when they couldn't be loaded. */
-  settings: PrescriptionSettings | undefined;
+  /** With the switches as they stand on the form; null when they couldn't be loaded. */
+  settings: PrescriptionSettings | null;
   error: Error | null;
   onRetry: () => void;
   onChange: (changes: Partial<PrescriptionSwitches>) => void;

@@ -18,6 +18,11 @@ export function fetchPrescriptionSettings(api: ApiClient, branchId: string): Pro
 
 export type PrescriptionSwitches = Pick<PrescriptionSettings, 'textAiEnabled' | 'imageAiEnabled'>;
 
+export function switchesOf(settings: PrescriptionSettings | null): PrescriptionSwitches {
+  const { textAiEnabled = false, imageAiEnabled = false } = settings ?? {};
+  return { textAiEnabled, imageAiEnabled };
+}
+
 export function savePrescriptionSettings(
   api: ApiClient,
   { branchId, version }: PrescriptionSettings,
