@@ -17,9 +17,12 @@ export function formMessage(error: Failure): string | null {
 interface FieldNames {
   /** What the server puts before the names of the form's fields. */
   prefix?: string;
-  /** Fields that hold what is typed: only their values can be told as they are. */
+  /** Fields that hold what is typed: only their values can be told as they are. Those of an address go without saying. */
   typed?: readonly string[];
 }
+
+/** What is typed of an address. */
+const ADDRESS_TEXTS = ['line1', 'line2', 'city', 'district', 'pinCode'];
 
 /** What to say under each field, by the field's path as the server names it. */
 export function fieldErrors(
@@ -35,7 +38,7 @@ export function fieldErrors(
   // See `useDraft`.
   const changed = Object.entries(problem.theirs ?? {}).map(([name, value]) => [
     prefix + name,
-    messageText(changedByOther(value, typed.includes(name))),
+    messageText(changedByOther(value, typed.includes(name) || ADDRESS_TEXTS.includes(nameAlone(name)))),
   ]);
   return Object.fromEntries([...refused, ...changed]);
 }

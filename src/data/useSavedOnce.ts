@@ -13,8 +13,14 @@ export interface SavedOnce extends Omit<Action, 'run'> {
   run: <T>(save: (idempotencyKey: string) => Promise<T>) => Promise<T | undefined>;
 }
 
-/** The keys of saves that no answer has come to, by who saved what. They outlive the forms that they were sent from. */
-const unansweredSaves = createStore<Readonly<Record<string, string>>>({});
+interface UnansweredSave {
+  key: string;
+  /** For the form that is opened again. */
+  notice: ApiError;
+}
+
+/** The saves that no answer has come to, by who saved what. They outlive the forms that they were sent from. */
+const unansweredSaves = createStore<Readonly<Record<string, UnansweredSave>>>({});
 
 /**
  * Everything that creates a record or moves money or stock goes through here: one press at a time, and one key
@@ -27,28 +33,26 @@ export function useSavedOnce(mayBeSaved: string, about = ''): SavedOnce {
   const { run, error, ...action } = useAction();
   const [key] = useState(() => ({ current: newId() }));
   const saved = `${useWorkplace()} ${about}`;
-  const isUnanswered = useStore(unansweredSaves, (keys) => saved in keys);
+  const unanswered = useStore(unansweredSaves, (saves) => saves[saved]);
 
   return {
     ...action,
-    error: error ?? (isUnanswered && !action.busy ? unanswered(mayBeSaved) : null),
+    error: error ?? (action.busy ? null : (unanswered?.notice ?? null)),
     run: (save) =>
       run(async () => {
-        key.current = unansweredSaves.get()[saved] ?? key.current;
+        key.current = unansweredSaves.get()[saved]?.key ?? key.current;
         const sent = key.current;
         const { result, failure } = await outcomeOf(() => savedOnce(key, mayBeSaved, () => save(sent)));
-        const others = Object.entries(unansweredSaves.get()).filter(([, held]) => held !== sent);
-        if (about && isOffline(failure)) others.push([saved, sent]);
+        const others = Object.entries(unansweredSaves.get()).filter(([, held]) => held.key !== sent);
+        if (about && isOffline(failure)) {
+          const notice = new ApiError({ code: 'network_error', message: mayBeSaved });
+          others.push([saved, { key: sent, notice }]);
+        }
         unansweredSaves.set(Object.fromEntries(others));
         if (failure) throw failure;
         return result;
       }),
   };
-}
-
-/** What a form opened again has to say of its last save. */
-function unanswered(mayBeSaved: string): ApiError {
-  return new ApiError({ code: 'network_error', message: mayBeSaved });
 }
 
 /** Holds a form's idempotency key, so that a save pressed again after a lost answer saves nothing twice. */

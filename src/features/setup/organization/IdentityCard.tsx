@@ -21,7 +21,7 @@ import {
 const CONTACTS = [
   { item: 'phone', label: 'setup.org.addPhone' },
   { item: 'email', label: 'setup.org.addEmail' },
-  { item: 'address', label: 'setup.org.addAddress' },
+  { item: 'registeredAddress', label: 'setup.org.addAddress' },
 ] as const;
 
 interface IdentityCardProps {

@@ -37,7 +37,7 @@ interface Page {
   states: GstState[];
 }
 
-const FIELDS = ['legalName', 'tradeName', 'phone', 'email', 'address'] as const;
+const FIELDS = ['legalName', 'tradeName', 'phone', 'email', 'registeredAddress'] as const;
 
 /** Who the business is before the law, and how it can be reached. */
 export function OrganizationScreen() {
@@ -179,13 +179,13 @@ function OrganizationForm({ page, profile, states }: Page & { page: ScreenQuery<
             right={
               <AppCard icon="map-marker-outline" iconTone="indigo" title={t('setup.org.office')}>
                 <AddressFields
-                  value={fields.address}
-                  onChange={(address) => change({ address })}
+                  value={fields.registeredAddress}
+                  onChange={(registeredAddress) => change({ registeredAddress })}
                   states={states}
                   errors={faults}
                   prefix="registeredAddress"
                   editable={canEdit}
-                  firstFieldRef={field('address').ref}
+                  firstFieldRef={field('registeredAddress').ref}
                   testID="org-address"
                 />
               </AppCard>

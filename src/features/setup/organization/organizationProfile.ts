@@ -62,7 +62,7 @@ export interface ProfileFields {
   tradeName: string;
   phone: string;
   email: string;
-  address: AddressForm;
+  registeredAddress: AddressForm;
   turnoverBand: TurnoverBand;
 }
 
@@ -72,7 +72,7 @@ export function profileFields(profile: OrganizationProfile): ProfileFields {
     tradeName: profile.tradeName ?? '',
     phone: profile.phone ?? '',
     email: profile.email ?? '',
-    address: addressToForm(profile.registeredAddress),
+    registeredAddress: addressToForm(profile.registeredAddress),
     turnoverBand: profile.turnoverBand,
   };
 }
@@ -80,26 +80,26 @@ export function profileFields(profile: OrganizationProfile): ProfileFields {
 export function saveOrganization(
   api: ApiClient,
   { version }: OrganizationProfile,
-  { legalName, tradeName, phone, email, address, turnoverBand }: ProfileFields,
+  { legalName, tradeName, phone, email, registeredAddress, turnoverBand }: ProfileFields,
 ): Promise<OrganizationProfile> {
   return api.put('/api/v1/organization', {
     legalName: legalName.trim(),
     tradeName: optional(tradeName),
     phone: optional(phone),
     email: optional(email),
-    registeredAddress: isBlankAddress(address) ? null : formToAddress(address),
+    registeredAddress: isBlankAddress(registeredAddress) ? null : formToAddress(registeredAddress),
     turnoverBand,
     version,
   });
 }
 
 /** What makes a profile complete, and whether it is there. */
-export function profileItems({ legalName, phone, email, address, turnoverBand }: ProfileFields) {
+export function profileItems({ legalName, phone, email, registeredAddress, turnoverBand }: ProfileFields) {
   return {
     legalName: legalName.trim() !== '',
     phone: phone.trim() !== '',
     email: email.trim() !== '',
-    address: isCompleteAddress(address),
+    registeredAddress: isCompleteAddress(registeredAddress),
     turnover: turnoverBand !== 'NotDeclared',
   };
 }

@@ -38,7 +38,7 @@ interface RoleHeadProps {
 export function RoleHead({ role, fields, catalogue }: RoleHeadProps) {
   const t = useT();
   const { colors } = useAppTheme();
-  const percent = parseDecimal(fields.discount) ?? 0;
+  const percent = parseDecimal(fields.maxDiscountPercent) ?? 0;
   const on = catalogue.filter(({ code }) => code in fields.permissions).length;
   return (
     <AppCard testID="role-summary">
@@ -89,7 +89,7 @@ export function RoleDetailsCard({
   discountFault,
 }: RoleDetailsCardProps) {
   const t = useT();
-  const discount = fields.discount.trim();
+  const discount = fields.maxDiscountPercent.trim();
   const name = isBuiltIn ? localizeWord('roleName', fields.name) : fields.name;
   const purpose = isBuiltIn ? localizeWord('rolePurpose', fields.description) : fields.description;
   const card = { title: t('users.roleForm.role'), icon: 'shield-account-outline' };
@@ -141,8 +141,8 @@ export function RoleDetailsCard({
         <FormGrid.Full>
           <AppTextInput
             label={t('users.roleForm.largestDiscount')}
-            value={fields.discount}
-            onChangeText={(typed) => change({ discount: typed })}
+            value={fields.maxDiscountPercent}
+            onChangeText={(typed) => change({ maxDiscountPercent: typed })}
             keyboardType="decimal-pad"
             suffix="%"
             error={discountFault}
@@ -158,7 +158,7 @@ export function RoleDetailsCard({
           accessibilityLabel: t('users.roleForm.percentSpoken', { percent }),
         }))}
         value={discount}
-        onChange={(percent) => change({ discount: percent })}
+        onChange={(percent) => change({ maxDiscountPercent: percent })}
         animate={false}
         testID="role-discount-pick"
       />

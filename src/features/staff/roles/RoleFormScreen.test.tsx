@@ -48,7 +48,7 @@ it('groups permissions by what they are about, and counts each change once', () 
 
   const form = roleToForm(TILL);
   const without = { ...form, permissions: withPermissions(form, ['sales.view'], false) };
-  expect(changeCount({ ...without, name: ' Till ', discount: '5.0' }, TILL)).toBe(2);
+  expect(changeCount({ ...without, name: ' Till ', maxDiscountPercent: '5.0' }, TILL)).toBe(2);
   expect(changeCount({ ...without, permissions: withPermissions(without, ['sales.view'], true) }, TILL)).toBe(
     0,
   );

@@ -125,7 +125,7 @@ export function RoleForm({ query, role, catalogue, navigation, onStored, onSaved
   });
   const areas = groupPermissions(catalogue);
   const blocker = blockerOf(fields);
-  const errors = fieldErrors(save.error);
+  const errors = fieldErrors(save.error, { typed: ['name', 'description', 'maxDiscountPercent'] });
 
   const submit = async () => {
     const discount = discountOf(fields);
@@ -139,7 +139,7 @@ export function RoleForm({ query, role, catalogue, navigation, onStored, onSaved
       onStored(stored);
       restart(stored);
       if (stored.maxDiscountPercent === discount) return stored;
-      change({ discount: fields.discount });
+      change({ maxDiscountPercent: fields.maxDiscountPercent });
       return saveDiscountLimit(api, stored, discount);
     });
     if (!saved) return;

@@ -119,15 +119,18 @@ export interface RoleFormValues {
   description: string;
   /** By their codes, those that are on: each switch is a field of its own when a colleague changes others. */
   permissions: Readonly<Record<string, true>>;
-  discount: string;
+  /** Per cent. */
+  maxDiscountPercent: string;
 }
 
 /** What is mostly given, to tap instead of typing it. */
 export const USUAL_DISCOUNTS = ['0', '2', '5', '10', '15'];
 
 /** The largest discount in per cent; null when it is none. */
-export function discountOf({ discount }: Pick<RoleFormValues, 'discount'>): number | null {
-  const percent = parseDecimal(discount);
+export function discountOf({
+  maxDiscountPercent,
+}: Pick<RoleFormValues, 'maxDiscountPercent'>): number | null {
+  const percent = parseDecimal(maxDiscountPercent);
   return percent !== null && percent <= MAX_DISCOUNT_PERCENT ? percent : null;
 }
 
@@ -137,7 +140,7 @@ export function roleToForm(role: Role | null): RoleFormValues {
     name: role?.name ?? '',
     description: role?.description ?? '',
     permissions: switchedOn(role?.permissions ?? []),
-    discount: String(role?.maxDiscountPercent ?? 0),
+    maxDiscountPercent: String(role?.maxDiscountPercent ?? 0),
   };
 }
 
@@ -170,7 +173,7 @@ export function changeCount(form: RoleFormValues, role: Role | null): number {
   const saved = roleToForm(role);
   const codes = Object.keys({ ...saved.permissions, ...form.permissions });
   const switched = codes.filter((code) => form.permissions[code] !== saved.permissions[code]);
-  const typed = (['name', 'description', 'discount'] as const).filter(
+  const typed = (['name', 'description', 'maxDiscountPercent'] as const).filter(
     (field) => form[field].trim() !== saved[field],
   );
   return switched.length + typed.length;
