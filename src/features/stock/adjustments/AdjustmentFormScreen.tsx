@@ -1,4 +1,5 @@
-import { useEffect, useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
+import type { TextInput } from 'react-native';
 
 import { formMessage } from '@/api/formErrors';
 import { AppButton } from '@/components/buttons/AppButton';
@@ -91,6 +92,7 @@ function AdjustmentForm({ locations, first, navigation, route }: AdjustmentFormP
   const [firstReason] = useState(route.params?.reason ?? USUAL_REASON);
   const [reason, setReason] = useState(firstReason);
   const [notes, setNotes] = useState('');
+  const notesField = useRef<TextInput>(null);
   const [asksForNotes, setAsksForNotes] = useState(false);
 
   const lines = useFormLines(() => [first]);
@@ -123,7 +125,8 @@ function AdjustmentForm({ locations, first, navigation, route }: AdjustmentFormP
     const isUnexplained = lacksNotes(reason, notes);
     setAsksForNotes(isUnexplained);
     const areLinesGood = lines.check((line) => problemsOf(line, setting));
-    if (!areLinesGood) lines.showProblem();
+    if (isUnexplained) notesField.current?.focus();
+    else if (!areLinesGood) lines.showProblem();
     if (!areLinesGood || isUnexplained) return;
 
     const saved = await run((idempotencyKey) =>
@@ -168,6 +171,7 @@ function AdjustmentForm({ locations, first, navigation, route }: AdjustmentFormP
           <AppCard title={t('stock.adjust.why')} subtitle={t('stock.adjust.whySubtitle')}>
             <ReasonChoice reason={reason} onChange={chooseReason} />
             <AppTextInput
+              ref={notesField}
               multiline
               label={t(needsNotes(reason) ? 'stock.adjust.notesRequired' : 'stock.form.notes')}
               value={notes}

@@ -13,6 +13,7 @@ import { SelectField } from '@/components/fields/SelectField';
 import { useLeaveGuard } from '@/components/fields/useLeaveGuard';
 import { areLinesChanged, useFormLines } from '@/components/forms/useFormLines';
 import { SplitColumns } from '@/components/layout/Columns';
+import { ComesIntoSight } from '@/components/layout/ComesIntoSight';
 import { ScreenContainer } from '@/components/layout/ScreenContainer';
 import { StickyActionBar } from '@/components/layout/StickyActionBar';
 import { DataScreen } from '@/components/states/DataScreen';
@@ -80,7 +81,8 @@ function TransferForm({ otherBranches, locations, first, navigation, route }: Tr
   const branchId = branch?.branchId ?? '';
   const { show } = useSnackbar();
   const [fields, setFields] = useState(NEW_TRANSFER);
-  const [lacksBranch, setLacksBranch] = useState(false);
+  /** For the branch, which nobody had chosen. */
+  const [timesAsked, setTimesAsked] = useState(0);
   const change = (changes: Partial<TransferFields>) => setFields((now) => ({ ...now, ...changes }));
 
   const lines = useFormLines(() => [first]);
@@ -95,9 +97,9 @@ function TransferForm({ otherBranches, locations, first, navigation, route }: Tr
 
   const save = async () => {
     const hasBranch = isShelfMove || toBranchId !== undefined;
-    setLacksBranch(!hasBranch);
     const areLinesGood = lines.check((line) => problemsOf(line, isShelfMove));
-    if (!areLinesGood) lines.showProblem();
+    if (!hasBranch) setTimesAsked(timesAsked + 1);
+    else if (!areLinesGood) lines.showProblem();
     if (!areLinesGood || !hasBranch) return;
 
     const sent = await run((idempotencyKey) =>
@@ -165,17 +167,19 @@ function TransferForm({ otherBranches, locations, first, navigation, route }: Tr
               />
             )}
             {!isShelfMove && (
-              <SelectField
-                label={t('stock.form.toBranch')}
-                value={toBranchId}
-                options={otherBranches.map(({ id, name, code }) => ({
-                  value: id,
-                  label: `${name} (${code})`,
-                }))}
-                onChange={(id) => change({ toBranchId: id })}
-                error={lacksBranch && !toBranchId ? message('stock.form.chooseBranch') : undefined}
-                testID="transfer-to-branch"
-              />
+              <ComesIntoSight times={timesAsked}>
+                <SelectField
+                  label={t('stock.form.toBranch')}
+                  value={toBranchId}
+                  options={otherBranches.map(({ id, name, code }) => ({
+                    value: id,
+                    label: `${name} (${code})`,
+                  }))}
+                  onChange={(id) => change({ toBranchId: id })}
+                  error={timesAsked > 0 && !toBranchId ? message('stock.form.chooseBranch') : undefined}
+                  testID="transfer-to-branch"
+                />
+              </ComesIntoSight>
             )}
             {isBlocked && (
               <LocationsMissing
