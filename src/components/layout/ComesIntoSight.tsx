@@ -6,14 +6,16 @@ import { useReveal } from './useReveal';
 interface ComesIntoSightProps {
   /** Raised each time the content is to be looked at; 0 for never. */
   times: number;
+  /** Shows what follows it, too. */
+  atTop?: boolean;
   children: ReactNode;
 }
 
 /** Part of a long page to which the screen scrolls: it has just come up, or something there has to be corrected. */
-export function ComesIntoSight({ times, children }: ComesIntoSightProps) {
+export function ComesIntoSight({ times, atTop, children }: ComesIntoSightProps) {
   const reveal = useReveal();
   const frame = useRef<View>(null);
-  const show = useEffectEvent(() => reveal(frame.current));
+  const show = useEffectEvent(() => reveal(frame.current, { atTop }));
   useEffect(() => {
     if (times > 0) show();
   }, [times]);

@@ -11,11 +11,12 @@ declare global {
     interface RootParamList {
       Setup: undefined;
       Readiness: undefined;
-      Branches: undefined;
+      /** Comes to the branch, if one is named. */
+      Branches: { branchId: string } | undefined;
       /** Without an id it is a new branch. */
       BranchForm: { id: string } | undefined;
       GstRegistrations: undefined;
-      DocumentNumbering: undefined;
+      DocumentNumbering: { branchId: string } | undefined;
       FinancialYears: undefined;
       PaymentMethods: undefined;
       PrinterProfiles: undefined;

@@ -8,6 +8,7 @@ import { AppCard } from '@/components/cards/AppCard';
 import { DisclosureButton } from '@/components/cards/DisclosureButton';
 import { TableChip } from '@/components/display/TableChip';
 import { Text } from '@/components/display/Text';
+import { ComesIntoSight } from '@/components/layout/ComesIntoSight';
 import { Fab } from '@/components/layout/Fab';
 import { ResponsiveGrid } from '@/components/layout/ResponsiveGrid';
 import { Collapsible } from '@/components/motion/Collapsible';
@@ -25,7 +26,7 @@ import { BRANCH_STATUS, branchStatus, fetchBranches, type BranchSummary } from '
 import { CodeTile } from './CodeTile';
 
 /** Every branch of the business, and what it lacks before it can bill. */
-export function BranchesScreen({ navigation }: ScreenProps<'Branches'>) {
+export function BranchesScreen({ navigation, route }: ScreenProps<'Branches'>) {
   const t = useT();
   const { api, canOrgWide } = useAuth();
   const branches = useScreenData(() => fetchBranches(api, { includeInactive: true }));
@@ -65,7 +66,7 @@ export function BranchesScreen({ navigation }: ScreenProps<'Branches'>) {
         return (
           <>
             {active.length > 0 && <Summary active={active} />}
-            <BranchGrid branches={active} enters onOpen={open} />
+            <BranchGrid branches={active} enters wantedId={route.params?.branchId} onOpen={open} />
             {closed.length > 0 && (
               <View>
                 <DisclosureButton
@@ -122,19 +123,22 @@ interface BranchGridProps {
   branches: readonly BranchSummary[];
   /** The cards come in one after the other. */
   enters?: boolean;
+  /** Of the branch to come into sight. */
+  wantedId?: string;
   onOpen: (id: string) => void;
 }
 
-function BranchGrid({ branches, enters = false, onOpen }: BranchGridProps) {
+function BranchGrid({ branches, enters = false, wantedId, onOpen }: BranchGridProps) {
   return (
     <ResponsiveGrid minItemWidth={300} maxColumns={2}>
       {branches.map((branch, index) => (
-        <BranchCard
-          key={branch.id}
-          branch={branch}
-          enterIndex={enters ? index : undefined}
-          onPress={() => onOpen(branch.id)}
-        />
+        <ComesIntoSight atTop key={branch.id} times={branch.id === wantedId ? 1 : 0}>
+          <BranchCard
+            branch={branch}
+            enterIndex={enters ? index : undefined}
+            onPress={() => onOpen(branch.id)}
+          />
+        </ComesIntoSight>
       ))}
     </ResponsiveGrid>
   );

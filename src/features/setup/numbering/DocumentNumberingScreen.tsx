@@ -2,6 +2,7 @@ import { useState } from 'react';
 
 import { InfoNote } from '@/components/feedback/InfoNote';
 import { useSnackbar } from '@/components/feedback/useSnackbar';
+import { ComesIntoSight } from '@/components/layout/ComesIntoSight';
 import { Fab } from '@/components/layout/Fab';
 import { ConfirmDialog } from '@/components/overlays/ConfirmDialog';
 import { DataScreen } from '@/components/states/DataScreen';
@@ -9,6 +10,7 @@ import { EmptyState } from '@/components/states/EmptyState';
 import { useRecordAction } from '@/data/useRecordAction';
 import { useScreenData } from '@/data/useScreenData';
 import { useT } from '@/i18n/useLanguage';
+import type { ScreenProps } from '@/navigation/routes';
 import { useAuth } from '@/session/useAuth';
 
 import { AddNumberingDialog } from './AddNumberingDialog';
@@ -26,7 +28,7 @@ import {
 import { fetchBranches } from '../branches/branch';
 
 /** How each branch numbers its documents; without a number nothing can be issued. */
-export function DocumentNumberingScreen() {
+export function DocumentNumberingScreen({ route }: ScreenProps<'DocumentNumbering'>) {
   const t = useT();
   const { api, canOrgWide } = useAuth();
   const { show } = useSnackbar();
@@ -84,12 +86,17 @@ export function DocumentNumberingScreen() {
               />
             )}
             {groups.map((group) => (
-              <BranchNumbers
+              <ComesIntoSight
+                atTop
                 key={group.branchId}
-                group={group}
-                onNumberAll={canManage ? numberAll.ask : undefined}
-                onRetire={canManage ? retire.ask : undefined}
-              />
+                times={group.branchId === route.params?.branchId ? 1 : 0}
+              >
+                <BranchNumbers
+                  group={group}
+                  onNumberAll={canManage ? numberAll.ask : undefined}
+                  onRetire={canManage ? retire.ask : undefined}
+                />
+              </ComesIntoSight>
             ))}
             <AddNumberingDialog
               visible={isAdding}

@@ -81,7 +81,7 @@ function Checklist({ branch, choice, navigation }: ChecklistProps) {
     if (!screen) return;
     // Or the stock of the new branch would be booked into the one where the user works.
     if (screen.ofSelectedBranch && !(await switchTo(branch))) return;
-    navigation.navigate(screen.route, screen.params);
+    navigation.navigate(screen.route, screen.ofAllBranches ? { branchId: branch.branchId } : screen.params);
   };
 
   return (

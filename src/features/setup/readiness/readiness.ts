@@ -81,16 +81,19 @@ interface FixScreen {
   params?: object;
   /** The screen shows the selected branch, not the one that was checked. */
   ofSelectedBranch?: boolean;
+  /** The screen shows all branches, and comes to the one that was checked. */
+  ofAllBranches?: boolean;
 }
 
 const PRODUCTS: FixScreen = { route: 'Sections', params: { screen: 'Products' } };
+const BRANCHES: FixScreen = { route: 'Branches', ofAllBranches: true };
 
 const FIX_SCREENS: Record<string, FixScreen | undefined> = {
   financial_year: { route: 'FinancialYears' },
   payment_methods: { route: 'PaymentMethods' },
-  gst_registration: { route: 'Branches' },
-  branch_address: { route: 'Branches' },
-  drug_licence: { route: 'Branches' },
+  gst_registration: BRANCHES,
+  branch_address: BRANCHES,
+  drug_licence: BRANCHES,
   printer: { route: 'PrinterProfiles' },
   catalog: PRODUCTS,
   hsn_codes: PRODUCTS,
@@ -102,6 +105,6 @@ const FIX_SCREENS: Record<string, FixScreen | undefined> = {
 
 /** Where a check is put right; nothing when that is done outside the app. */
 export function fixScreenOf(key: string): FixScreen | undefined {
-  if (key.startsWith('numbering.')) return { route: 'DocumentNumbering' };
+  if (key.startsWith('numbering.')) return { route: 'DocumentNumbering', ofAllBranches: true };
   return Object.hasOwn(FIX_SCREENS, key) ? FIX_SCREENS[key] : undefined;
 }
