@@ -7,6 +7,9 @@ import {
 
 const ACCOUNT = 'tarvelo';
 
+/** A browser can't everywhere. */
+export const keepsSecrets = () => true;
+
 /** What outlives the app's process on this device is kept under a service name; null when nothing is. */
 export async function readSecret(service: string): Promise<string | null> {
   const read = () => getGenericPassword({ service });

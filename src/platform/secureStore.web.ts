@@ -10,6 +10,9 @@ const IV_LENGTH = 12;
 
 let database: Promise<IDBDatabase> | undefined;
 
+/** A browser encrypts only on pages that came by https, or from this machine. */
+export const keepsSecrets = () => Boolean(crypto.subtle);
+
 function openDatabase(): Promise<IDBDatabase> {
   database ??= new Promise((resolve, reject) => {
     const request = indexedDB.open(DATABASE, 1);

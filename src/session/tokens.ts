@@ -1,5 +1,6 @@
 import type { ApiClient } from '@/api/createApiClient';
-import { readSecret, removeSecret, writeSecret } from '@/platform/secureStore';
+import { t } from '@/i18n/translate';
+import { keepsSecrets, readSecret, removeSecret, writeSecret } from '@/platform/secureStore';
 import { oneWindowAtATime } from '@/platform/windowNews';
 
 import { createQueue } from './createQueue';
@@ -29,8 +30,10 @@ const SERVICES = {
   serverUrl: 'com.tarvelo.mobile.server-url',
 };
 
-function keep(service: string, value: string | null): Promise<void> {
-  return value ? writeSecret(service, value) : removeSecret(service);
+async function keep(service: string, value: string | null): Promise<void> {
+  if (!value) return removeSecret(service);
+  if (!keepsSecrets()) throw new Error(t('auth.needsHttps'));
+  return writeSecret(service, value);
 }
 
 /** What outlives the app's process, in the device's secure store. */

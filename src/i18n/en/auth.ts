@@ -12,6 +12,7 @@ export const auth = {
     forgot: 'Forgot your password? Ask your manager to reset it.',
     version: 'Version {{version}}',
   },
+  needsHttps: 'This browser can keep you signed in only at an address that begins with https.',
   sessionEnded: 'Your session has ended. Sign in again.',
   privacy: 'Privacy policy',
   signup: {

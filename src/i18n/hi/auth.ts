@@ -14,6 +14,7 @@ export const auth: typeof english = {
     forgot: 'पासवर्ड भूल गए? अपने मैनेजर से नया बनवाएँ।',
     version: 'वर्शन {{version}}',
   },
+  needsHttps: 'यह ब्राउज़र आपको तभी साइन इन रख सकता है जब पता https से शुरू हो।',
   sessionEnded: 'आपका सेशन ख़त्म हो गया है। फिर से साइन इन करें।',
   privacy: 'प्राइवेसी पॉलिसी',
   signup: {

@@ -5,6 +5,7 @@ import { Defs, LinearGradient, Rect, Stop, Svg } from 'react-native-svg';
 
 import { Text } from '@/components/display/Text';
 import { ScreenContainer } from '@/components/layout/ScreenContainer';
+import { useKeyboardVisible } from '@/components/layout/useKeyboard';
 import { useMeasured } from '@/components/layout/useMeasured';
 import { useResponsive, useSafeInsets } from '@/components/layout/useResponsive';
 import { FadeInView } from '@/components/motion/FadeInView';
@@ -56,7 +57,8 @@ function PhoneLayout({ children }: { children: ReactNode }) {
   const { colors } = useAppTheme();
   const { height } = useResponsive();
   const { top } = useSafeInsets();
-  const minHeight = Math.max(0, height * BRAND_SHARE - top);
+  const isTyping = useKeyboardVisible().visible;
+  const minHeight = isTyping ? 0 : Math.max(0, height * BRAND_SHARE - top);
   // On a low window, or in large type, the brand needs more than its share.
   const [brandHeight = minHeight, measure] = useMeasured('height');
   return (
@@ -64,7 +66,7 @@ function PhoneLayout({ children }: { children: ReactNode }) {
       <Backdrop style={[styles.band, { height: top + brandHeight + 2 * SHEET_OVERLAP }]} />
       <ScreenContainer testID="login-screen" topInset style={styles.clear} contentStyle={styles.edgeToEdge}>
         <View onLayout={measure} style={[styles.brandBlock, { minHeight }]}>
-          <Brand />
+          <Brand hasLogo={!isTyping} />
         </View>
         <FadeInView {...ENTRANCE} style={[styles.sheet, { backgroundColor: colors.surface }]}>
           <View style={styles.sheetContent}>{children}</View>
@@ -117,20 +119,24 @@ const FEATURES: { icon: string; text: TextKey }[] = [
 interface BrandProps {
   /** Aligned to the start, with what the product does. */
   detailed?: boolean;
+  /** Above a keyboard the form needs its room. */
+  hasLogo?: boolean;
 }
 
 /** Logo, name and tagline on the green of the sign-in. */
-function Brand({ detailed = false }: BrandProps) {
+function Brand({ detailed = false, hasLogo = true }: BrandProps) {
   const t = useT();
   const { colors } = useAppTheme();
   const alignment = detailed ? styles.start : styles.centred;
   const textAlign = detailed ? 'auto' : 'center';
   return (
     <View style={[styles.brand, alignment]}>
-      <FadeInView duration={250} from={{ translateY: 0, scale: 0.9 }} style={styles.logoTile}>
-        <Halo cornerRadius={radius.sheet} />
-        <Logo size={88} testID="login-logo" />
-      </FadeInView>
+      {hasLogo && (
+        <FadeInView duration={250} from={{ translateY: 0, scale: 0.9 }} style={styles.logoTile}>
+          <Halo cornerRadius={radius.sheet} />
+          <Logo size={88} testID="login-logo" />
+        </FadeInView>
+      )}
       <View style={alignment}>
         <Text role="heading" variant="displaySmall" style={{ color: colors.onHero, textAlign }}>
           Tarvelo
