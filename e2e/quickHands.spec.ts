@@ -22,13 +22,11 @@ async function middleOf(control: Locator): Promise<Point> {
   return { x: box.x + box.width / 2, y: box.y + box.height / 2 };
 }
 
-/** Taps a place twice, whatever lies there by then, and waits until everything has come of it. */
-async function tapTwice(page: Page, control: Locator, pauseMs: number, place: Partial<Point> = {}) {
-  await lookAround(page);
-  const { x, y } = { ...(await middleOf(control)), ...place };
-  const screen = await page.context().newCDPSession(page);
+/** Taps a place, whatever lies there by then, and waits until everything has come of it. */
+async function tapAt(page: Page, { x, y }: Point, pausesMs = [0]) {
   const startedAt = Date.now();
-  for (const downAt of [startedAt, startedAt + pauseMs]) {
+  const screen = await page.context().newCDPSession(page);
+  for (const downAt of pausesMs.map((pause) => startedAt + pause)) {
     await page.waitForTimeout(Math.max(0, downAt - Date.now()));
     // On a busy machine the touch comes late; its time is that of the finger.
     const touch = { touchPoints: [{ x, y }], timestamp: downAt / 1000 };
@@ -36,6 +34,11 @@ async function tapTwice(page: Page, control: Locator, pauseMs: number, place: Pa
     await screen.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] });
   }
   await lookAround(page);
+}
+
+async function tapTwice(page: Page, control: Locator, pauseMs: number, place: Partial<Point> = {}) {
+  await lookAround(page);
+  await tapAt(page, { ...(await middleOf(control)), ...place }, [0, pauseMs]);
 }
 
 test('two quick taps on "Take payment" open the payment and save nothing', async ({ page, signIn }, {
@@ -139,4 +142,31 @@ test('an impatient tap sends a delivery out, and no further', async ({ page, pha
     await expect(waiting).toHaveCount(1 - moved);
   }
   expect(moves).toEqual(Array(2).fill(expect.objectContaining({ status: 'OutForDelivery' })));
+});
+
+test('what comes under the finger just before it lands is not pressed', async ({ page, signIn }) => {
+  const counter = counterOn(page);
+  const lines = page.getByTestId(/^cart-\d+$/);
+  const found = page.getByRole('button').filter({ hasText: SHOWCASE.prescription });
+  await signIn('cashier');
+  await counter.open();
+  await counter.add(SHOWCASE.everyday);
+
+  await counter.openSearch();
+  await counter.search.fill('amlo');
+  await expect(found).toHaveCount(0);
+  const aimedAt = await middleOf(page.getByRole('button').filter({ hasText: 'Amlodipine' }).first());
+  await counter.search.fill('amox');
+  // At the next frame; a locator would look again only later.
+  await page.waitForFunction(() => document.body.innerText.includes('Amoxicillin'));
+  await tapAt(page, aimedAt);
+  await expect(lines).toHaveCount(1);
+  await tapAt(page, aimedAt);
+  await expect(lines).toHaveCount(2);
+
+  const plus = await middleOf(page.getByRole('button', { name: 'Increase Packs' }).last());
+  await page.context().setOffline(true);
+  await page.getByTestId('network-offline-banner').waitFor();
+  await tapAt(page, plus);
+  await expect(lines).toHaveCount(2);
 });

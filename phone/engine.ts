@@ -71,7 +71,6 @@ export function createEngine({ timers, now, onError }: EngineOptions) {
         TextEncoder,
         atob,
         btoa,
-        nativePerformanceNow: () => performance.now(),
         nativeLoggingHook: (message: string, level: number) => level >= 3 && onError(message),
         HermesInternal: { hasPromise: () => true, enablePromiseRejectionTracker() {} },
         RN$Bridgeless: true,

@@ -53,11 +53,16 @@ export function createFinger(surface: Surface, keyboard: Keyboard, settle: () =>
   }
 
   let lastPlace = { pageX: 0, pageY: 0 };
-  let timestamp = 0;
+  let pressedAt = 0;
+  let ahead = 0;
 
-  async function touch(met: View, place: typeof lastPlace, pauseMs: number): Promise<void> {
+  /** The phone's clock, by which the finger's touches are told, too. */
+  const now = () => performance.now() + ahead;
+
+  async function touch(met: View, place: typeof lastPlace, timestamp: number): Promise<void> {
     lastPlace = place;
-    timestamp += pauseMs;
+    pressedAt = timestamp;
+    ahead = timestamp - performance.now();
     const point = {
       ...place,
       identifier: 0,
@@ -80,14 +85,14 @@ export function createFinger(surface: Surface, keyboard: Keyboard, settle: () =>
       throw new Error(
         `“${nameOf(view)}” can't be touched: ${met ? `“${nameOf(met).slice(0, 80)}”` : 'no view'} is there`,
       );
-    await touch(met, middleOf(view), TIME_TO_LOOK_MS);
+    await touch(met, middleOf(view), now() + TIME_TO_LOOK_MS);
   }
 
   /** Touches the same place once more, whatever lies there by now. */
   async function pressAgain(pauseMs: number): Promise<void> {
     const met = meetAt(lastPlace);
-    if (met) await touch(met, lastPlace, pauseMs);
+    if (met) await touch(met, lastPlace, pressedAt + pauseMs);
   }
 
-  return { meet, press, pressAgain, reaches };
+  return { meet, now, press, pressAgain, reaches };
 }

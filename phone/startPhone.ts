@@ -144,7 +144,11 @@ export async function startPhone(options: PhoneOptions) {
     name: expo.name,
     modules: nativeModules(device),
     elements: surface.elements,
-    natives: { nativeFabricUIManager: surface.renderer, expo: expoModules(device) },
+    natives: {
+      nativeFabricUIManager: surface.renderer,
+      nativePerformanceNow: finger.now,
+      expo: expoModules(device),
+    },
   });
   await settle();
   if (!surface.all().length) throw new Error(`The app shows nothing.\n${errors.join('\n')}`);

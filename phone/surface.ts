@@ -1,5 +1,6 @@
 import type { createLayout, Place, Window } from './layout';
 import {
+  contains,
   heardChildren,
   isField,
   isScroller,
@@ -28,6 +29,8 @@ interface SurfaceOptions {
 
 const NOWHERE: Place = { x: 0, y: 0, left: 0, top: 0, width: 0, height: 0 };
 const PRESSED = 2;
+/** As the platform's documents say it. */
+const CONTAINED_BY = 16;
 const ORDINARY = 32;
 
 /**
@@ -59,6 +62,9 @@ export function createSurface({
 
   const isPresent = ({ tag }: View) =>
     views().some((view) => within(view, (other) => other.tag === tag, presentChildren).length > 0);
+
+  const isWithin = ({ tag }: View, inner: View) =>
+    all((view) => view.tag === tag).some((view) => contains(view, inner));
 
   function send(view: View, event: string, payload: object = {}, urgency = PRESSED): void {
     priority = urgency;
@@ -167,6 +173,9 @@ export function createSurface({
     isConnected: isPresent,
     getParentNode: ({ tag }: View) =>
       all(({ children }) => children.some((child) => child.tag === tag))[0]?.instance,
+    getChildNodes: ({ tag }: View) =>
+      all((view) => view.tag === tag).flatMap(({ children }) => children.map(({ instance }) => instance)),
+    compareDocumentPosition: (view: View, other: View) => (isWithin(view, other) ? CONTAINED_BY : 0),
     getTextContent: textOf,
     getBoundingClientRect(view: View) {
       const { x, y, width, height } = placeNow(view);

@@ -1,6 +1,23 @@
-import { createPressMemory, type Sight } from './createPressMemory';
+import { createPressMemory, type Sight, type Thing } from './createPressMemory';
 
-const button = (words: string): Sight => ({ control: {}, words });
+interface Box extends Thing {
+  top: number;
+  height: number;
+}
+
+/** As wide as the screen, with what stands on it. */
+const box = (top: number, height: number, ...parts: Box[]): Box => ({
+  top,
+  height,
+  contains(other) {
+    return other === this || parts.some((part) => part.contains(other));
+  },
+  getBoundingClientRect() {
+    return { left: 0, right: 360, top: this.top, bottom: this.top + this.height };
+  },
+});
+
+const button = (words: string): Sight => ({ control: box(0, 48), words });
 
 const PAY = button('Take payment');
 const SAVE = button('Save invoice');
@@ -81,4 +98,43 @@ it.each<[string, boolean[], Tap[], { to: Sight; at: number }[]]>([
   ],
 ])('knows which taps are meant when %s', (_case, counted, taps, changes) => {
   expect(countedTaps(taps, changes)).toEqual(counted);
+});
+
+describe('just before the finger comes down', () => {
+  const AT = 1000;
+  const LATE = 249;
+
+  /** Whether a press in the middle of something counts when things moved `ago` milliseconds before. */
+  function counts(control: Box, things: Box[], ago: number, move: () => void): boolean {
+    const presses = createPressMemory(() => ({ control, words: '' }));
+    presses.leave(things, AT - ago);
+    move();
+    const { top, height } = control;
+    const isTaken = presses.take({ control, words: '', x: 100, y: top + height / 2, time: AT });
+    presses.forget();
+    return isTaken;
+  }
+
+  test.each([
+    ['another row takes its place', LATE, false],
+    ['another row has long taken its place', LATE + 1, true],
+  ])('%s', (_case, ago, isMeant) => {
+    expect(counts(box(100, 48), [box(100, 48)], ago, () => {})).toBe(isMeant);
+  });
+
+  test('the first results come', () => {
+    expect(counts(box(100, 48), [], LATE, () => {})).toBe(true);
+  });
+
+  test.each([
+    ['a small button moves to where another one was', 40, false],
+    ['a high card moves, and the finger still hits it', 200, true],
+  ])('%s', (_case, height, isMeant) => {
+    const control = box(100, height);
+    const page = box(0, 640, control);
+    const pushed = () => {
+      for (const thing of [page, control]) thing.top += 56;
+    };
+    expect(counts(control, [page], LATE, pushed)).toBe(isMeant);
+  });
 });

@@ -1,6 +1,6 @@
 import type { GestureResponderEvent, HostInstance, ViewProps } from 'react-native';
 
-import { createPressMemory, type Sight } from './createPressMemory';
+import { createPressMemory, type Sight, type Thing } from './createPressMemory';
 
 /** Every control is at least as large as a finger; what is smaller is a part of it. */
 const FINGER = 40;
@@ -16,6 +16,9 @@ export const TAKES_STRAY_PRESSES: ViewProps = {
   // The finger scrolls.
   onTouchCancel: presses.forget,
 };
+
+/** Before things move or go: who aims at one of them just then presses nothing else. */
+export const leavePlaces = (things: Iterable<Thing>) => presses.leave(things, performance.now());
 
 function controlAround(touched: HostInstance): HostInstance {
   const { width, height } = touched.getBoundingClientRect();

@@ -1,6 +1,6 @@
 import type { ViewProps } from 'react-native';
 
-import { createPressMemory, type Sight } from './createPressMemory';
+import { createPressMemory, type Sight, type Thing } from './createPressMemory';
 import { REACHED_BY_TAB } from './dialog.web';
 
 /** Here the window does it. */
@@ -9,9 +9,13 @@ export const TAKES_STRAY_PRESSES: ViewProps = {};
 /** What a browser makes of one press. */
 const PARTS = ['pointerdown', 'touchstart', 'touchend', 'mousedown', 'mouseup', 'click'];
 
+const presses = createPressMemory(({ x, y }) => sightOf(document.elementFromPoint(x, y)));
+
+/** Before things move or go: who aims at one of them just then presses nothing else. */
+export const leavePlaces = (things: Iterable<Thing>) => presses.leave(things, performance.now());
+
 /** Takes the presses that were meant for what lay under the finger before. */
 export function takeStrayPresses(): void {
-  const presses = createPressMemory(({ x, y }) => sightOf(document.elementFromPoint(x, y)));
   let isStray = false;
 
   const onPart = (event: Event) => {

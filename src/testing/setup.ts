@@ -24,6 +24,9 @@ jest.mock('react-native-keychain', () => {
   };
 });
 
+/** Nothing is laid out, so a view holds nothing that could move. */
+jest.requireActual('@react-native/jest-preset/jest/MockNativeMethods').default.children = [];
+
 /** A frame may still be due when the tests of a file have ended; the preset's own would then ask a clock that is gone. */
 global.requestAnimationFrame = (draw) => Number(setTimeout(() => draw(Date.now()), 16));
 

@@ -25,7 +25,7 @@ function status({ connected, serverAnswers }: Network) {
   return (
     <PaperProvider theme={lightTheme}>
       <AuthContext value={{ serverUnreachable: !serverAnswers } as AuthValue}>
-        <NetworkStatus />
+        <NetworkStatus page={{ current: null }} />
       </AuthContext>
     </PaperProvider>
   );

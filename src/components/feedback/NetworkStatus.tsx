@@ -1,8 +1,9 @@
-import { useEffect, useState } from 'react';
-import { StyleSheet } from 'react-native';
+import { useEffect, useState, type RefObject } from 'react';
+import { StyleSheet, type View } from 'react-native';
 
 import { useT } from '@/i18n/useLanguage';
 import { useScreenFocused } from '@/navigation/useScreenFocused';
+import { SeenPlaces } from '@/platform/SeenPlaces';
 import { animateLayout } from '@/theme/motion';
 import { spacing } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';
@@ -18,8 +19,13 @@ import { useReducedMotion } from '../motion/useMotion';
 
 const BACK_ONLINE_MS = 2000;
 
+interface NetworkStatusProps {
+  /** Makes room for it. */
+  page: RefObject<View | null>;
+}
+
 /** Says on the screen in front that the server can't be reached, and for a moment that it can again. */
-export function NetworkStatus() {
+export function NetworkStatus({ page }: NetworkStatusProps) {
   const t = useT();
   const theme = useAppTheme();
   const { gutter } = useResponsive();
@@ -37,26 +43,30 @@ export function NetworkStatus() {
     if (isFocused) animateLayout('normal', { reduced });
   }
 
-  if (!isFocused || mode === 'none') return null;
   const look = noteLook(theme, hasTrouble ? 'warning' : 'success');
   return (
-    <FadeInView
-      key={mode}
-      from={FROM_ABOVE}
-      role={hasTrouble ? 'alert' : undefined}
-      aria-live="polite"
-      testID={`network-${mode}-banner`}
-      style={[styles.banner, { backgroundColor: look.background, paddingHorizontal: gutter }]}
-    >
-      <SilentIcon
-        icon={hasTrouble ? STATUS_ICONS.noNetwork : look.icon}
-        size={NOTICE_ICON_SIZE}
-        color={look.mark}
-      />
-      <Text variant="labelLarge" style={[styles.text, { color: look.text }]}>
-        {t(connectivity === 'online' ? 'common.network.backOnline' : `common.network.${connectivity}`)}
-      </Text>
-    </FadeInView>
+    <>
+      <SeenPlaces of={page} order={mode} />
+      {isFocused && mode !== 'none' && (
+        <FadeInView
+          key={mode}
+          from={FROM_ABOVE}
+          role={hasTrouble ? 'alert' : undefined}
+          aria-live="polite"
+          testID={`network-${mode}-banner`}
+          style={[styles.banner, { backgroundColor: look.background, paddingHorizontal: gutter }]}
+        >
+          <SilentIcon
+            icon={hasTrouble ? STATUS_ICONS.noNetwork : look.icon}
+            size={NOTICE_ICON_SIZE}
+            color={look.mark}
+          />
+          <Text variant="labelLarge" style={[styles.text, { color: look.text }]}>
+            {t(connectivity === 'online' ? 'common.network.backOnline' : `common.network.${connectivity}`)}
+          </Text>
+        </FadeInView>
+      )}
+    </>
   );
 }
 

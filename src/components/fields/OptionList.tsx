@@ -1,7 +1,8 @@
-import { useDeferredValue, useState } from 'react';
+import { useDeferredValue, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { useT } from '@/i18n/useLanguage';
+import { SeenPlaces } from '@/platform/SeenPlaces';
 import { spacing } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';
 
@@ -45,6 +46,7 @@ export function OptionList<Value extends OptionValue>({
 }: OptionListProps<Value>) {
   const t = useT();
   const { colors } = useAppTheme();
+  const list = useRef<View>(null);
   const [typed, setTyped] = useState('');
   // The search field follows the keys at once, the rows as soon as there is time for them.
   const query = useDeferredValue(typed);
@@ -63,7 +65,8 @@ export function OptionList<Value extends OptionValue>({
           testID={testID && `${testID}-search`}
         />
       )}
-      <View role="radiogroup">
+      <View ref={list} role="radiogroup">
+        <SeenPlaces of={list} order={listed.map((option) => String(option.value))} />
         {listed.map((option) => (
           <OptionRow
             key={String(option.value)}

@@ -1,4 +1,4 @@
-import { use, type ReactElement, type ReactNode } from 'react';
+import { use, useRef, type ReactElement, type ReactNode } from 'react';
 import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 
 import { useT } from '@/i18n/useLanguage';
@@ -50,6 +50,7 @@ export function MasterDetail({
   const cover = use(BottomCoverContext);
   const reduced = useReducedMotion();
   const isTwoPane = useTwoPane(twoPane);
+  const panes = useRef<View>(null);
   const [measuredWidth, measureWidth] = useMeasured('width');
 
   const pageWidth = windowWidth - (isTablet ? layout.railWidth : 0);
@@ -77,8 +78,8 @@ export function MasterDetail({
   return (
     <LoopRegistry>
       <View style={[styles.filling, { backgroundColor: colors.background }, style]} testID={testID}>
-        {isTwoPane && <NetworkStatus />}
-        <View style={styles.panes} onLayout={measureWidth}>
+        {isTwoPane && <NetworkStatus page={panes} />}
+        <View ref={panes} style={styles.panes} onLayout={measureWidth}>
           <View
             style={isTwoPane ? { width: listPane.width } : styles.filling}
             testID={isTwoPane ? inner('list') : undefined}

@@ -91,6 +91,7 @@ export function ScreenContainer<Item>({
   const listWidth = useListWidth();
   const [position] = useState(createScrollPosition);
   const bodyRef = useRef<ScrollView>(null);
+  const page = useRef<View>(null);
 
   const splitForm = useTwoColumns() ? TWO_COLUMN_FORM_WIDTH : layout.formMaxWidth;
   const width =
@@ -155,9 +156,9 @@ export function ScreenContainer<Item>({
         >
           {topInset && <View style={{ height: insets.top }} />}
           {!headerScrolls && header}
-          {offlineBanner && !isInPane && <NetworkStatus />}
+          {offlineBanner && !isInPane && <NetworkStatus page={page} />}
           {headerScrolls && !scrollingHeader && header}
-          <View style={styles.filling}>
+          <View ref={page} style={styles.filling}>
             <View style={[styles.filling, dimmed && styles.dimmed]}>
               <FadeInView
                 key={String(fadeIn)}

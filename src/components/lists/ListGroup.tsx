@@ -1,6 +1,7 @@
-import { Children, Fragment, isValidElement, type ReactNode } from 'react';
+import { Children, Fragment, isValidElement, useRef, type ReactNode } from 'react';
 import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 
+import { SeenPlaces } from '@/platform/SeenPlaces';
 import { radius, spacing } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';
 
@@ -36,6 +37,7 @@ export function ListGroup({
   style,
 }: ListGroupProps) {
   const { app } = useAppTheme();
+  const list = useRef<View>(null);
   const isCard = variant === 'card';
   const rows = Children.toArray(children).filter((child) => isValidElement(child));
 
@@ -44,7 +46,8 @@ export function ListGroup({
       {title && <SectionHeader title={title} subtitle={subtitle} action={headerAction} />}
       <SurfaceContext value={isCard ? 'card' : 'page'}>
         <ContainerPaddingContext value={spacing.lg}>
-          <View style={isCard && [app.surfaces.card, styles.card]}>
+          <View ref={list} style={isCard && [app.surfaces.card, styles.card]}>
+            <SeenPlaces of={list} order={rows} />
             {rows.map((row, index) => (
               <Fragment key={row.key}>
                 {index > 0 && <RowDivider inset={inset ?? insetBelow(rows[index - 1])} />}

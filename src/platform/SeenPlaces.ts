@@ -1,0 +1,35 @@
+import { Children, Component, isValidElement, type ReactNode, type RefObject } from 'react';
+import type { View } from 'react-native';
+
+import { leavePlaces } from './strayPresses';
+
+interface SeenPlacesProps {
+  of: RefObject<View | null>;
+  /** The view's rows, or a word for what stands there: with another order, things move. */
+  order: ReactNode;
+}
+
+const keysOf = (order: ReactNode) =>
+  Children.toArray(order)
+    .map((row) => (isValidElement(row) ? row.key : row))
+    .join();
+
+/** For a view in which things may move just before a finger lands: what it then hits isn't pressed unseen. */
+export class SeenPlaces extends Component<SeenPlacesProps> {
+  /** React calls it before it changes the screen. */
+  override getSnapshotBeforeUpdate(before: SeenPlacesProps): null {
+    const { of, order } = this.props;
+    const view = of.current;
+    // What stands beside the view makes room for it.
+    if (view && keysOf(order) !== keysOf(before.order))
+      leavePlaces([...view.children, ...(view.parentElement?.children ?? [])]);
+    return null;
+  }
+
+  /** React wants one wherever there is the other. */
+  override componentDidUpdate(): void {}
+
+  override render(): null {
+    return null;
+  }
+}
