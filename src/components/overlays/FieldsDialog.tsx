@@ -40,6 +40,8 @@ interface Fields extends DialogControl {
   destructive?: boolean;
   /** Loads what the dialog changes, after the server had a newer one. */
   reload?: () => Promise<unknown>;
+  /** Gives `initial` as it is by now, for requests that name no version. */
+  latest?: () => Promise<Initial | undefined>;
   /** Stands above the fields. */
   children?: ReactNode;
   testID?: string;
@@ -70,6 +72,7 @@ function OneOpening({
   onConfirm,
   mayBeSaved,
   reload,
+  latest,
   children,
   testID,
   ...dialog
@@ -83,7 +86,7 @@ function OneOpening({
     save,
   } = useDraft(record, textsOf, {
     reload: async () => reload?.(),
-    latest: async () => record,
+    latest: async () => (latest ? latest() : record),
     mayBeSaved,
     about: (typed) => (mayBeSaved ? `${dialog.title} ${typed[keys[0] ?? '']}` : ''),
   });

@@ -25,13 +25,15 @@ import { pharmacyFacts } from './platformCustomerTexts';
 interface CustomerSheetProps {
   visible: boolean;
   pharmacy: PlatformCustomer;
+  /** Gives the pharmacy as it is by now. */
+  reload: () => Promise<PlatformCustomer | undefined>;
   onDismiss: () => void;
   /** The pharmacy was blocked or unblocked. */
   onChanged: () => void;
 }
 
 /** All that the service knows of a pharmacy's use, and whether its people may come in. */
-export function CustomerSheet({ visible, pharmacy, onDismiss, onChanged }: CustomerSheetProps) {
+export function CustomerSheet({ visible, pharmacy, reload, onDismiss, onChanged }: CustomerSheetProps) {
   const t = useT();
   const { api } = useAuth();
   const { colors } = useAppTheme();
@@ -46,6 +48,10 @@ export function CustomerSheet({ visible, pharmacy, onDismiss, onChanged }: Custo
     },
   });
   const failure = formMessage(unblock.dialog.error);
+  /** What its people read; perhaps a colleague has just blocked it in other words. */
+  const wordsFor = (customer: PlatformCustomer | undefined) => ({
+    message: customer?.blockedMessage ?? t('platform.customers.blockDefault'),
+  });
 
   return (
     <>
@@ -125,7 +131,8 @@ export function CustomerSheet({ visible, pharmacy, onDismiss, onChanged }: Custo
             multiline: true,
           },
         ]}
-        initial={{ message: t('platform.customers.blockDefault') }}
+        initial={wordsFor(pharmacy)}
+        latest={async () => wordsFor(await reload())}
         confirmLabel={t('platform.customers.block')}
         onDismiss={() => setIsBlocking(false)}
         onConfirm={async ({ message = '' }) => {

@@ -111,6 +111,7 @@ export function PlatformOrganizationsScreen() {
           key={opening}
           {...sheet.dialog}
           pharmacy={opened}
+          reload={async () => (await pharmacies.reload())?.find(({ id }) => id === opened.id)}
           onChanged={() => void pharmacies.reload()}
         />
       )}

@@ -16,7 +16,7 @@ import { useT } from '@/i18n/useLanguage';
 import { useAuth } from '@/session/useAuth';
 import { useAppTheme } from '@/theme/useAppTheme';
 
-import { fetchHolds, mayRelease, placeHold, releaseHold, type LegalHold } from './legalHold';
+import { fetchHolds, mayRelease, isReleasedFor, placeHold, releaseHold, type LegalHold } from './legalHold';
 
 /** What nobody may delete, and why. */
 export function PlatformRetentionHoldsScreen() {
@@ -86,7 +86,8 @@ export function PlatformRetentionHoldsScreen() {
           if (!item) return;
           await doneAfterAll(
             () => releaseHold(api, item, reason),
-            async () => (await fetchHolds(api)).find(({ id, isActive }) => id === item.id && !isActive),
+            async () =>
+              (await fetchHolds(api)).find((hold) => hold.id === item.id && isReleasedFor(hold, reason)),
           );
           release.dialog.onDismiss();
           void holds.reload();

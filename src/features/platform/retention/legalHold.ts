@@ -25,6 +25,11 @@ export function mayRelease({ isActive, isSystem }: Pick<LegalHold, 'isActive' | 
   return isActive && !isSystem;
 }
 
+/** Whether it was released for this very reason, and not by a colleague for another. */
+export function isReleasedFor({ releaseReason }: LegalHold, reason: string): boolean {
+  return releaseReason === reason.trim();
+}
+
 export const MAX_REASON_LENGTH = 500;
 
 type TypedHold = Partial<Record<'tableName' | 'organizationId' | 'financialYear' | 'reason', string>>;
