@@ -26,6 +26,7 @@ import {
   faultsOf,
   fieldsOf,
   inputOf,
+  nameOfNew,
   saveSupplier,
   stateCodeOf,
   TEXT_FIELDS,
@@ -68,7 +69,7 @@ export function SupplierForm({
     {
       reload: query.reload,
       mayBeSaved: t('suppliers.form.maybeSaved'),
-      about: ({ name }) => (supplier ? '' : `supplier ${name.trim()}`),
+      about: supplier ? undefined : nameOfNew,
     },
   );
   const { allowLeave, leaveDialog } = useLeaveGuard(navigation, isChanged);

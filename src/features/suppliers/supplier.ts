@@ -233,6 +233,11 @@ export async function fetchActiveSuppliers(api: ApiClient): Promise<SupplierSumm
   return suppliers.filter(({ isActive }) => isActive);
 }
 
+/** Tells a new supplier from others for `useSavedOnce`. */
+export function nameOfNew({ name }: { name: string | null }): string {
+  return `supplier ${name?.trim()}`;
+}
+
 export function createSupplier(
   api: ApiClient,
   supplier: SupplierInput,

@@ -115,6 +115,26 @@ it('creates the pharmacy once, also when loading its owner fails at first', asyn
   });
 });
 
+it('signs in to a pharmacy that was created without an answer', async () => {
+  let isLost = true;
+  const server = await openSignup({
+    'POST /api/v1/signup/complete': () => {
+      if (isLost) throw new TypeError('Network request failed');
+      throw refusal(400, { code: 'signup.token_invalid', detail: 'Already finished.' });
+    },
+    'POST /api/v1/auth/login': () => ({ accessToken: 'a', refreshToken: 'r' }),
+  });
+  await reachPharmacyStep();
+  fill({ ...PHARMACY, 'State code (e.g. 27)': '27' });
+  press('Create my pharmacy');
+  await screen.findByText(/^Can't reach the server/, undefined, { timeout: 15_000 });
+  isLost = false;
+  fill({ 'Branch name': 'Main road' });
+  press('Create my pharmacy');
+  await waitFor(() => expect(server.sent('GET /api/v1/auth/me')).toHaveLength(1));
+  expect(server.sent('POST /api/v1/auth/login')[0]?.body).toMatchObject({ username: ACCOUNT.Username });
+});
+
 it('starts again at the account when the proof of the address has run out', async () => {
   const server = await openSignup({
     'POST /api/v1/signup/complete': () => {

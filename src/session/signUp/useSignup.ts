@@ -1,8 +1,9 @@
 import { useRef, useState } from 'react';
 
-import { ApiError } from '@/api/ApiError';
+import { ApiError, isOffline } from '@/api/ApiError';
 import { fieldErrors } from '@/api/formErrors';
 import { fetchGstStates, type GstState } from '@/components/fields/address';
+import { outcomeOf } from '@/data/outcomeOf';
 import { useAction } from '@/data/useAction';
 import type { PharmacyDetails, PharmacyField } from '@/features/platform/pharmacies/platformCustomer';
 
@@ -35,7 +36,7 @@ interface Progress {
 
 /** A new owner's way from an e-mail address to a pharmacy: what was typed, what is done, what comes next. */
 export function useSignup() {
-  const { api, startSession, deviceName } = useAuth();
+  const { api, signIn, startSession, deviceName } = useAuth();
   const action = useAction();
   const [step, setStep] = useState<SignupStep>(SIGNUP_STEPS[0]);
   const [account, setAccount] = useState(BLANK_ACCOUNT);
@@ -47,6 +48,8 @@ export function useSignup() {
   const [gstStates, setGstStates] = useState<GstState[] | null>(null);
   /** The pharmacy exists, also when opening its session failed: the next press must not create it again. */
   const created = useRef<TokenPair | null>(null);
+  /** No answer came to the last try, which may have created it. */
+  const isPerhapsCreated = useRef(false);
 
   const fingerprint = fingerprintOf(account);
   const isCodeSent = progress.sentFor === fingerprint;
@@ -97,6 +100,7 @@ export function useSignup() {
 
   const create = () =>
     createPharmacy(api, progress.signupToken, pharmacy, deviceName()).catch((error: Error) => {
+      if (isOffline(error)) isPerhapsCreated.current = true;
       if (error instanceof ApiError && error.code === 'signup.token_invalid') {
         setProgress({});
         setStep('account');
@@ -109,9 +113,15 @@ export function useSignup() {
       const found = pharmacyProblems(pharmacy);
       setProblems(found);
       if (Object.keys(found).length > 0) return;
-      const tokens = created.current ?? (await create());
-      created.current = tokens;
-      await startSession(tokens);
+      const { result, failure } = await outcomeOf(async () => created.current ?? (await create()));
+      if (failure) {
+        const isRefusedNow = isPerhapsCreated.current && !isOffline(failure);
+        if (isRefusedNow && !(await outcomeOf(() => signIn(account.username, account.password))).failure)
+          return;
+        throw failure;
+      }
+      created.current = result;
+      await startSession(result);
     });
 
   const clearProblem = (field: AccountField | PharmacyField) =>

@@ -69,7 +69,9 @@ export function CustomerDetail({ id, navigation, embedded = false }: CustomerDet
       show(t('customers.detail.receiptCancelled', { number }), { tone: 'success' });
       void account.reload();
     },
-    onRefused: () => void account.reload(),
+    onRefused: account.reload,
+    outcome: ({ id }) =>
+      account.data?.collections.find((receipt) => receipt.id === id && receipt.status === 'Cancelled'),
   });
 
   const rowsOf: Record<AccountSection, () => ReactElement[]> = {

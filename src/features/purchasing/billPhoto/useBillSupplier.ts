@@ -1,10 +1,14 @@
 import { useState } from 'react';
 
+import { isOffline } from '@/api/ApiError';
+import { formMessage } from '@/api/formErrors';
 import { useSnackbar } from '@/components/feedback/useSnackbar';
 import { isPinCode, LONGEST_LINE } from '@/components/fields/address';
-import { useAction } from '@/data/useAction';
+import { outcomeOf } from '@/data/outcomeOf';
+import { useSavedOnce } from '@/data/useSavedOnce';
 import {
   createSupplier,
+  nameOfNew,
   type SupplierInput,
   type SupplierPrefill,
   type SupplierSummary,
@@ -12,7 +16,6 @@ import {
 import { stateOfGstin } from '@/format/gstin';
 import { useT } from '@/i18n/useLanguage';
 import type { ScreenProps } from '@/navigation/routes';
-import { newId } from '@/platform/newId';
 import { useAuth } from '@/session/useAuth';
 
 import type { BillReading } from './billReading';
@@ -31,9 +34,9 @@ export function useBillSupplier({ suppliers, supplierId, onChoose, onAdded, navi
   const t = useT();
   const { api } = useAuth();
   const { show } = useSnackbar();
-  const { run } = useAction();
   const [onBill, setOnBill] = useState<SupplierPrefill | null>(null);
   const missing = supplierId ? null : onBill;
+  const adding = useSavedOnce(t('suppliers.form.maybeSaved'), missing ? nameOfNew(missing) : '');
 
   const added = missing && addedSupplier(suppliers, missing);
   if (added) {
@@ -46,8 +49,16 @@ export function useBillSupplier({ suppliers, supplierId, onChoose, onAdded, navi
   const add = async () => {
     if (!missing) return;
     const input = inputOf(missing);
-    const supplier = input && (await run(() => createSupplier(api, input, newId())));
-    if (!supplier) return navigation.navigate('SupplierForm', { prefill: missing });
+    const openForm = () => navigation.navigate('SupplierForm', { prefill: missing });
+    if (!input) return openForm();
+    const supplier = await adding.run(async (key) => {
+      const { result, failure } = await outcomeOf(() => createSupplier(api, input, key));
+      if (!failure) return result;
+      show(formMessage(failure) ?? failure.message, { tone: 'error' });
+      if (!isOffline(failure)) openForm();
+      throw failure;
+    });
+    if (!supplier) return;
     onAdded(supplier);
     onChoose(supplier.id);
     setOnBill(null);

@@ -72,7 +72,7 @@ interface CancelInvoiceProps {
   /** While the bill is being printed or shared. */
   disabled: boolean;
   onCancelled: (cancelled: SalesInvoice) => void;
-  onRefused: () => void;
+  onRefused: () => Promise<unknown>;
 }
 
 /** Takes a bill back that was a mistake; only on its own day. */
@@ -88,6 +88,7 @@ export function CancelInvoice({ invoice, disabled, onCancelled, onRefused }: Can
       onCancelled(cancelled);
     },
     onRefused,
+    outcome: () => invoice.status === 'Cancelled' && invoice,
   });
   const canCancel = mayCancel(invoice, today) && can('sales.cancel');
   return (

@@ -125,7 +125,7 @@ export function InvoiceDetail({
                 invoice={loaded}
                 disabled={handover.busy}
                 onCancelled={putInPlace}
-                onRefused={() => void invoice.reload()}
+                onRefused={invoice.reload}
               />
             </DrawnNext>
           </>

@@ -19,7 +19,7 @@ import { ActionSheet, type SheetAction } from '@/components/overlays/ActionSheet
 import { ConfirmDialog } from '@/components/overlays/ConfirmDialog';
 import { useDialogAbout } from '@/components/overlays/useDialogAbout';
 import { EmptyState } from '@/components/states/EmptyState';
-import { outcomeOf } from '@/data/outcomeOf';
+import { doneAfterAll, outcomeOf } from '@/data/outcomeOf';
 import { useRecordAction } from '@/data/useRecordAction';
 import { useScreenData } from '@/data/useScreenData';
 import { useT } from '@/i18n/useLanguage';
@@ -56,9 +56,18 @@ export function LocationsScreen() {
   const retire = useRecordAction({
     send: (location: Location) => actOnLocation(api, location, 'deactivate'),
     onDone: () => showDone('retired'),
+    onRefused: locations.reload,
+    outcome: ({ id }) => retired.find((location) => location.id === id),
   });
   const act = async (location: Location, action: 'default-receiving' | 'activate') => {
-    const { failure } = await outcomeOf(() => actOnLocation(api, location, action));
+    const isDone = ({ id, isActive, isDefaultReceiving }: Location) =>
+      id === location.id && (action === 'activate' ? isActive : isDefaultReceiving);
+    const { failure } = await outcomeOf(() =>
+      doneAfterAll(
+        () => actOnLocation(api, location, action),
+        async () => (await locations.reload())?.find(isDone),
+      ),
+    );
     if (failure) show(failure.message, { tone: 'error' });
     else showDone(action === 'activate' ? 'restored' : 'receivingChanged');
   };
