@@ -53,7 +53,8 @@ export function ActivationZone<Row extends { isActive: boolean }>({
   testID,
 }: ActivationZoneProps<Row>) {
   const change = useRecordAction({
-    send: (asked: Row) => send(asked, !asked.isActive),
+    // Whatever else a colleague has changed meanwhile stays as it is.
+    send: ({ isActive }: Row) => send(record, !isActive),
     onDone,
     onRefused,
     outcome: (asked) => record.isActive !== asked.isActive && record,

@@ -50,12 +50,17 @@ export function BulkActions({ picked, loaded, navigation, onDone, onRefused }: B
   const ids = useStore(picked, (products) => [...(products?.keys() ?? [])]);
   const [choosing, setChoosing] = useState<'maker' | 'hsn' | null>(null);
 
+  /** A colleague may have changed some of them since they were picked. */
+  const asLoaded = (products: ProductSummary[]) => {
+    const newest = new Map(loaded.map((product) => [product.id, product]));
+    return products.map((product) => newest.get(product.id) ?? product);
+  };
   const change = useRecordAction({
-    send: ({ products: picked, shelfCode, maker, hsn }: Change, { idempotencyKey }) =>
+    send: ({ products, shelfCode, maker, hsn }: Change, { idempotencyKey }) =>
       changeProducts(
         api,
         {
-          products: picked.map(({ id, version }) => ({ id, version })),
+          products: asLoaded(products).map(({ id, version }) => ({ id, version })),
           hsnCode: hsn?.code ?? null,
           manufacturerId: maker?.id ?? null,
           shelfCode: shelfCode?.trim(),
@@ -73,10 +78,8 @@ export function BulkActions({ picked, loaded, navigation, onDone, onRefused }: B
   const count = asked.products.length;
 
   const ask = (chosen: Omit<Change, 'products'>) => {
-    const newest = new Map(loaded.map((product) => [product.id, product]));
-    const products = [...(picked.get()?.values() ?? [])].map((product) => newest.get(product.id) ?? product);
     setChoosing(null);
-    change.ask({ products, ...chosen });
+    change.ask({ products: asLoaded([...(picked.get()?.values() ?? [])]), ...chosen });
   };
   const actions = [
     { title: t('catalog.bulk.setShelf'), onPress: () => ask({ shelfCode: '' }) },
