@@ -48,26 +48,36 @@ export function openDataFile(file: string, { fresh = false } = {}): DataFile {
         throw unreadable(file, cause);
       }
     },
-    write: database.transaction((changes: Changes) => {
-      for (const [kind, records] of changes) {
-        database.exec(`CREATE TABLE IF NOT EXISTS "${kind}" (id TEXT PRIMARY KEY, record TEXT NOT NULL)`);
-        database.prepare('INSERT INTO kinds SELECT ?1 WHERE ?1 NOT IN kinds').run(kind);
-        const put = database.prepare(
-          `INSERT INTO "${kind}" VALUES (?, ?) ON CONFLICT (id) DO UPDATE SET record = excluded.record`,
-        );
-        const remove = database.prepare(`DELETE FROM "${kind}" WHERE id = ?`);
-        for (const [id, record] of records) {
-          if (record) put.run(id, JSON.stringify(record));
-          else remove.run(id);
-        }
+    write(changes) {
+      database.exec('BEGIN IMMEDIATE');
+      try {
+        for (const [kind, records] of changes) writeKind(database, kind, records);
+        database.exec('COMMIT');
+      } catch (error) {
+        // A full disk has ended the transaction already.
+        if (database.inTransaction) database.exec('ROLLBACK');
+        throw error;
       }
-    }).immediate,
+    },
     close() {
       database.pragma('wal_checkpoint(TRUNCATE)');
       database.close();
       lock.close();
     },
   };
+}
+
+function writeKind(database: Database.Database, kind: string, records: Map<string, Row | null>): void {
+  database.exec(`CREATE TABLE IF NOT EXISTS "${kind}" (id TEXT PRIMARY KEY, record TEXT NOT NULL)`);
+  database.prepare('INSERT INTO kinds SELECT ?1 WHERE ?1 NOT IN kinds').run(kind);
+  const put = database.prepare(
+    `INSERT INTO "${kind}" VALUES (?, ?) ON CONFLICT (id) DO UPDATE SET record = excluded.record`,
+  );
+  const remove = database.prepare(`DELETE FROM "${kind}" WHERE id = ?`);
+  for (const [id, record] of records) {
+    if (record) put.run(id, JSON.stringify(record));
+    else remove.run(id);
+  }
 }
 
 /**
