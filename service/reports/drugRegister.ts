@@ -114,14 +114,14 @@ function accountTable({ product, opening, entries }: Account, from: string): Pri
 function restTable(accounts: Account[]): PrintedTable {
   const rest = accounts.filter(({ entries }) => entries.length === 0);
   return {
-    title: 'Nothing received or issued',
+    title: 'Medicines that were neither received nor issued',
     headings: ['Medicine', 'Manufacturer', '#Balance'],
     rows: rest.map(({ product, opening }) => [
       product.name,
       product.manufacturerName,
       quantityOf(product, opening),
     ]),
-    empty: 'No other medicines.',
+    empty: 'None.',
   };
 }
 
