@@ -223,6 +223,18 @@ it.each<[string, () => object, string, string]>([
     'ratePercent',
   ],
   [
+    'a treatment that GST does not know',
+    () => ({ treatment: 'Medicine', ratePercent: 0 }),
+    'receipt.gst_invalid',
+    'ratePercent',
+  ],
+  [
+    'a barcode for a price',
+    () => ({ ratePerPack: 8_901_234_567_890 }),
+    'receipt.rate_invalid',
+    'ratePerPack',
+  ],
+  [
     'a product that the tax master doesn’t know',
     () => ({
       productId: productNamed(pharmacy.state, SHOWCASE.incomplete).id,

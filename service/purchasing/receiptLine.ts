@@ -3,6 +3,7 @@ import {
   type GoodsReceiptLine,
   type ReceiptRequestLine,
 } from '@/features/purchasing/receipts/goodsReceipt';
+import { HIGHEST_CESS_PERCENT, TREATMENTS } from '@/features/setup/taxMaster/gstRateRule';
 import { isIsoDate } from '@/format/dates';
 import { optional } from '@/format/typed';
 import { translate } from '@/i18n/translate';
@@ -149,14 +150,12 @@ function gstOf(
   }
   const isTaxable = treatment === 'Taxable';
   const rate = ratePercent ?? 0;
-  if (!isPercent(rate) || isTaxable !== rate > 0) {
+  const cess = isTaxable ? (cessPercent ?? rule?.cessPercent ?? 0) : 0;
+  const isKnown = TREATMENTS.includes(treatment) && cess >= 0 && cess <= HIGHEST_CESS_PERCENT;
+  if (!isKnown || !isPercent(rate) || isTaxable !== rate > 0) {
     refuse('receipt.gst_invalid', { field: 'ratePercent', values: { number } });
   }
-  return {
-    treatment,
-    ratePercent: rate,
-    cessPercent: isTaxable ? (cessPercent ?? rule?.cessPercent ?? 0) : 0,
-  };
+  return { treatment, ratePercent: rate, cessPercent: cess };
 }
 
 function isPercent(value: unknown): value is number {

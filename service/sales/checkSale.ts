@@ -6,9 +6,9 @@ import { optional } from '@/format/typed';
 import type { TextOptions } from '@/i18n/translate';
 
 import { scheduleName, unitWord, type Product } from '../catalog/product';
-import { paiseText, toPaise } from '../money/amounts';
+import { isAmount, paiseText, toPaise, toRupees } from '../money/amounts';
 import type { State } from '../records/state';
-import { refuse } from '../server/refuse';
+import { fieldMessage, refuse } from '../server/refuse';
 import type { Branch } from '../setup/branch';
 import { isRegistered } from '../setup/gstRegistration';
 import { checkNumbering } from '../setup/numbering';
@@ -40,9 +40,16 @@ interface SaleRules {
 export const SOURCES = { Voice: 'by voice', Prescription: 'from a prescription' };
 
 /** Refuses what can't be sold at all, line by line. */
-export function checkSale({ lines, prescription }: SaleRequest, rules: SaleRules): SaleLine[] {
+export function checkSale(
+  { lines, prescription, deliveryCharge = 0 }: SaleRequest,
+  rules: SaleRules,
+): SaleLine[] {
   if (!Array.isArray(lines) || lines.length === 0 || lines.length > MOST_LINES) {
     refuse('sales.lines_invalid', { values: { maxLines: MOST_LINES } });
+  }
+  if (!isAmount(toRupees(toPaise(deliveryCharge))) || deliveryCharge < 0) {
+    const message = fieldMessage('predicate', { propertyName: 'Delivery charge' });
+    refuse('validation_failed', { errors: { deliveryCharge: [message] } });
   }
   const checked = lines.map((line, index) => checkLine(line, index + 1, rules));
   const products = checked.map(({ product }) => product);

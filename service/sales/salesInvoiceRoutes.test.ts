@@ -118,6 +118,11 @@ describe('a quote', () => {
     expect(soon.warnings).toMatchObject([{ requestLine: 2, code: 'batch.near_expiry' }]);
   });
 
+  it.each([-1, 1e15, 'abc'])('takes no %p for bringing it', async (deliveryCharge) => {
+    const { body } = await quote(sale([line(SHOWCASE.everyday)], { deliveryCharge }));
+    expect(body.errors).toEqual({ deliveryCharge: ["Delivery charge isn't valid."] });
+  });
+
   it('names every line that is short, also when two lines want the same tablets', async () => {
     const { body } = await quote(
       sale([

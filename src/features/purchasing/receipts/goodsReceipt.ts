@@ -139,9 +139,17 @@ export function matching(receipts: readonly ReceiptSummary[], search: string): R
 export const MOST_RECEIPT_LINES = 500;
 export const LONGEST_INVOICE_NUMBER = 50;
 
+/** No medicine costs a crore a pack: that is a barcode in the wrong field. */
+const HIGHEST_PACK_PRICE = 9_999_999;
+
 /** What a pack costs, in rupees: with up to four decimals. */
 export function isPackPrice(value: unknown): value is number {
-  return typeof value === 'number' && value >= 0 && Number(value.toFixed(4)) === value;
+  return (
+    typeof value === 'number' &&
+    value >= 0 &&
+    value <= HIGHEST_PACK_PRICE &&
+    Number(value.toFixed(4)) === value
+  );
 }
 
 const LARGEST_ROUNDING = 1;
