@@ -1,6 +1,4 @@
-import type { CsvTable } from '@/devices/imports/csvTable';
-
-import { autoMap, buildPartyCsv, readPartyFile, type PartyKind } from './partyImport';
+import { autoMap, readPartyFile, type PartyKind } from './partyImport';
 
 it.each<[kind: PartyKind, headers: string[], columns: Record<string, string>]>([
   [
@@ -20,6 +18,11 @@ it.each<[kind: PartyKind, headers: string[], columns: Record<string, string>]>([
     { name: 'Name', opening_balance: 'CLOSING BALANCE' },
   ],
   ['customers', ['Name', 'Op. Bal.', 'Cl. Bal.'], { name: 'Name', opening_balance: 'Cl. Bal.' }],
+  [
+    'customers',
+    ['Name', 'Closing Balance Debit / Credit'],
+    { name: 'Name', opening_balance: 'Closing Balance Debit / Credit' },
+  ],
   ['suppliers', ['Name', 'Cl. Balance'], { name: 'Name', opening_balance: 'Cl. Balance' }],
   // This may be what was bought in a year.
   ['customers', ['Name', 'Debit'], { name: 'Name' }],
@@ -34,14 +37,32 @@ it.each<[kind: PartyKind, headers: string[], columns: Record<string, string>]>([
 });
 
 it.each([
-  ['Name,Balance,Dr/Cr', 1, 'Asha,300,Dr', '300 Dr'],
-  ['Name,Balance,City', 1, 'Asha,300 Cr,Pune', '300 Cr'],
-  ['Name,Debit,Credit', 1, 'Asha,0.00,300', '300 Cr'],
-  ['Name,Debit,Credit', 2, 'Asha,300,', '300 Dr'],
-  ['Name,Balance Cr,City', 1, 'Asha,300,Pune', '300 Cr'],
-  ['Name,Debit,Credit', 1, 'Asha,,', ''],
-])('knows on which side a balance stands that a list writes as %s', (header, from, row, balance) => {
-  const table = readPartyFile(`${header}\n${row}`) as CsvTable;
-  const { csv } = buildPartyCsv('customers', table, { name: { from: 0 }, opening_balance: { from } });
-  expect(csv.split('\r\n')[1]).toBe(`Asha,${balance}`);
+  [
+    ['Name,Balance,Dr/Cr,City', 'Asha,300,Dr,Pune'],
+    ['Name', 'Balance', 'City'],
+    ['Asha', '300 Dr', 'Pune'],
+  ],
+  [
+    ['Name,Debit,Credit', 'Asha,0.00,300'],
+    ['Name', 'Debit / Credit'],
+    ['Asha', '300 Cr'],
+  ],
+  [
+    ['Name,Cl. Bal. Dr,Cr', 'Asha,300,'],
+    ['Name', 'Cl. Bal. Dr / Cr'],
+    ['Asha', '300 Dr'],
+  ],
+  // What went to and fro is no balance.
+  [
+    ['Name,Debit,Credit', 'Asha,500,300'],
+    ['Name', 'Debit', 'Credit'],
+    ['Asha', '500', '300'],
+  ],
+  [
+    ['Name,Balance', 'Asha,300 Cr'],
+    ['Name', 'Balance'],
+    ['Asha', '300 Cr'],
+  ],
+])('puts a balance together with its side in %j', (lines, headers, fields) => {
+  expect(readPartyFile(lines.join('\n'))).toEqual({ headers, rows: [{ line: 2, fields }] });
 });

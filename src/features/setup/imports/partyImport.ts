@@ -4,7 +4,6 @@ import {
   buildCsv,
   compact,
   hasSource,
-  mappedCell,
   missingColumns,
   type BuiltCsv,
   type ColumnMapping,
@@ -132,8 +131,8 @@ export const COLUMN_LABELS = labelTable(
   (column) => `imports.parties.columns.${column}`,
 );
 
-/** "Closing Balance", "Cl. Bal.", "Cl. Balance Dr". */
-const CLOSING_BALANCE = /^cl(?:osing)?bal(?:ance)?(?:amount|amt|debit|dr)?$/;
+/** "Closing Balance", "Cl. Bal.", "Cl. Balance Dr / Cr". */
+const CLOSING_BALANCE = /^cl(?:osing)?bal(?:ance)?(?:amount|amt|(?:debit|dr)(?:credit|cr)?)?$/;
 
 /** Accounting software often lists the balance at the start of the year too; what is owed now is the closing one. */
 export function autoMap(kind: PartyKind, headers: readonly string[]): ColumnMapping {
@@ -157,35 +156,43 @@ export function findMissing(mapping: ColumnMapping, csv: string): Message {
 }
 
 export function readPartyFile(text: string): CsvTable | Unreadable {
-  return readTable(text, t('imports.parties.needsHeader'));
+  const table = readTable(text, t('imports.parties.needsHeader'));
+  return 'error' in table ? table : withSides(table);
 }
 
-export function buildPartyCsv(kind: PartyKind, table: CsvTable, mapping: ColumnMapping): BuiltCsv {
-  const source = mapping.opening_balance;
-  return buildCsv(table.rows, COLUMNS[kind], mapping, (record, column) =>
-    column === 'opening_balance' && source && 'from' in source
-      ? balanceCell(table, record, source.from)
-      : mappedCell(record, mapping[column]),
+/** Balances with their side, which a list may write into the next column, or tell by two: "Debit" and "Credit". */
+function withSides({ headers, rows }: CsvTable): CsvTable {
+  const cellAt = ({ fields }: CsvRecord, place: number) => (fields[place] ?? '').trim();
+  const isOwed = (row: CsvRecord, place: number) => /[1-9]/.test(cellAt(row, place));
+  const kinds = headers.map((header, place) => {
+    const isPair =
+      /(?:debit|dr)$/.test(compact(header)) &&
+      /(?:credit|(?<!dr)cr)$/.test(compact(headers[place + 1] ?? ''));
+    // Else they say what went to and fro.
+    if (isPair && !rows.some((row) => isOwed(row, place) && isOwed(row, place + 1))) return 'pair';
+    const marks = rows.map((row) => cellAt(row, place)).filter(Boolean);
+    return marks.length > 0 && marks.every((mark) => /^[dc]r\.?$/i.test(mark)) ? 'mark' : 'other';
+  });
+  const places = headers.flatMap((_, place) =>
+    kinds[place] === 'mark' || kinds[place - 1] === 'pair' ? [] : place,
   );
+  const cellOf = (row: CsvRecord, place: number) => {
+    const [cell, next] = [cellAt(row, place), cellAt(row, place + 1)];
+    if (kinds[place + 1] === 'mark') return `${cell} ${next}`.trim();
+    if (kinds[place] !== 'pair') return cell;
+    if (isOwed(row, place)) return `${cell} Dr`;
+    return next && `${next} Cr`;
+  };
+  return {
+    headers: places.map((place) =>
+      kinds[place] === 'pair' ? `${headers[place]} / ${headers[place + 1]}` : (headers[place] ?? ''),
+    ),
+    rows: rows.map((row) => ({ ...row, fields: places.map((place) => cellOf(row, place)) })),
+  };
 }
 
-/** A balance with its side, which a list may write into the next column, or tell by two: "Debit" and "Credit". */
-function balanceCell({ headers }: CsvTable, record: CsvRecord, from: number): string {
-  const cellAt = (place: number) => mappedCell(record, { from: place });
-  const side = sideOf(headers[from]);
-  if (!side) {
-    const next = cellAt(from + 1);
-    return /^[dc]r\.?$/i.test(next) ? `${cellAt(from)} ${next}` : cellAt(from);
-  }
-  const other = side === 'Dr' ? from + 1 : from - 1;
-  const place = !/[1-9]/.test(cellAt(from)) && sideOf(headers[other]) ? other : from;
-  return cellAt(place) && `${cellAt(place)} ${sideOf(headers[place])}`;
-}
-
-function sideOf(header = ''): 'Dr' | 'Cr' | undefined {
-  const [side] = /(?<![dc]r)(?:debit|dr|credit|cr)$/.exec(compact(header)) ?? [];
-  if (!side) return undefined;
-  return side.startsWith('d') ? 'Dr' : 'Cr';
+export function buildPartyCsv(kind: PartyKind, { rows }: CsvTable, mapping: ColumnMapping): BuiltCsv {
+  return buildCsv(rows, COLUMNS[kind], mapping);
 }
 
 export interface PartyImportRequest {
