@@ -3,21 +3,8 @@ import { given, labelled, priceText, rupees } from './printedTexts';
 
 /** The document as text for a receipt printer, which fits so many characters on a line. */
 export function documentOnReceipt(document: PrintedDocument, width: number): string {
-  const {
-    from,
-    fromDetails,
-    title,
-    copy,
-    number,
-    date,
-    to,
-    toFill = [],
-    items,
-    sums,
-    total,
-    notes,
-  } = document;
-  const { gst, isForBusiness, isOnPrescription } = document;
+  const { from, fromDetails, title, copy, number, date, to, toFill = [], isForBusiness } = document;
+  const { gst, items, sums, total, notes, isOnPrescription } = document;
   const rule = '-'.repeat(width);
   const sum = ({ label, amount }: typeof total) => spread(label, rupees(amount), width);
   const signatures = given(
@@ -31,7 +18,7 @@ export function documentOnReceipt(document: PrintedDocument, width: number): str
     rule,
     ...spread(number, date, width),
     ...to.flatMap((text) => wrap(text, width)),
-    ...toFill.map((label) => `${label} `.padEnd(width, '_')),
+    ...toFill.flatMap((label) => ['', `${label} `.padEnd(width, '_')]),
     rule,
     ...spread('Item', `Amount ${gst}`, width),
     ...items.flatMap((item) => itemLines(item, width)),
