@@ -102,7 +102,7 @@ export function SelectField<Value extends OptionValue>({
           <View style={styles.texts}>
             <Text
               variant="bodyMedium"
-              numberOfLines={1}
+              numberOfLines={2}
               style={{ color: inState(error ? colors.error : colors.onSurfaceVariant) }}
             >
               {label}

@@ -1,5 +1,5 @@
 import { Fragment, isValidElement, type ReactNode } from 'react';
-import { View, type StyleProp, type ViewStyle } from 'react-native';
+import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 
 import { layout, spacing } from '@/theme/tokens';
 
@@ -48,9 +48,9 @@ export function FormGrid({
   );
 }
 
-/** Gives a wide field a whole row. */
+/** Gives a wide field a whole row, with what belongs below it. */
 FormGrid.Full = function FullRow({ children }: { children?: ReactNode }) {
-  return children;
+  return <View style={styles.full}>{children}</View>;
 };
 
 /**
@@ -67,3 +67,5 @@ function fieldsOf(children: ReactNode, path = ''): GridItem[] {
     return { key, content: field, isFullWidth: field.type === FormGrid.Full };
   });
 }
+
+const styles = StyleSheet.create({ full: { gap: spacing.md } });

@@ -1,5 +1,6 @@
 import { ApiError } from '@/api/ApiError';
 import { formMessage } from '@/api/formErrors';
+import { capitalize } from '@/format/words';
 import { t } from '@/i18n/translate';
 
 import type { BillLine } from '../bill/bill';
@@ -15,14 +16,16 @@ export function refusedLineIn(error: unknown): number {
 
 /** What is wrong with the line, for where it is plain which one is meant. */
 export function lineRefusal(error: Error | null): string {
-  return (formMessage(error) ?? '').replace(LINE, '');
+  return capitalize(reasonIn(error));
 }
 
 /** What is wrong with the line, with the name of its product. */
 export function namedRefusal(error: Error | null, name: string): string {
-  const reason = lineRefusal(error);
+  const reason = reasonIn(error);
   return reason.includes(name) ? reason : `${name}: ${reason}`;
 }
+
+const reasonIn = (error: Error | null) => (formMessage(error) ?? '').replace(LINE, '');
 
 /** One line of a sale that the server refused for want of stock. */
 interface Shortage {

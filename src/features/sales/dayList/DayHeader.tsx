@@ -8,7 +8,7 @@ import { FilterChips } from '@/components/lists/FilterChips';
 import { AppDialog } from '@/components/overlays/AppDialog';
 import type { DialogControl } from '@/components/overlays/OpenModal';
 import { useOpening } from '@/components/overlays/useDialogAbout';
-import { isIsoDate, shortDate } from '@/format/dates';
+import { isIsoDate, nearDate } from '@/format/dates';
 import { useT } from '@/i18n/useLanguage';
 import { spacing } from '@/theme/tokens';
 
@@ -42,9 +42,9 @@ export function DayHeader({ date, today, onChoose, showsNotes, onOpenNotes }: Da
   const other =
     kind === 'other'
       ? {
-          label: shortDate(date),
+          label: nearDate(date, today),
           icon: 'calendar',
-          accessibilityLabel: t('invoices.list.dayA11y', { date: shortDate(date) }),
+          accessibilityLabel: t('invoices.list.dayA11y', { date: nearDate(date, today) }),
         }
       : { label: t('invoices.list.otherDay') };
 

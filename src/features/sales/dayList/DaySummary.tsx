@@ -3,7 +3,7 @@ import { ChartCard } from '@/charts/ChartCard';
 import { bucketByHour, hourRangeLabel, hourSpan } from '@/charts/dates/hours';
 import { KpiCard } from '@/components/cards/KpiCard';
 import { ResponsiveGrid } from '@/components/layout/ResponsiveGrid';
-import { shortDate } from '@/format/dates';
+import { nearDate } from '@/format/dates';
 import { formatInr } from '@/format/money';
 import { metaLine } from '@/format/words';
 import { useT } from '@/i18n/useLanguage';
@@ -23,7 +23,7 @@ export function DaySummary({ day: { date, items }, today }: DaySummaryProps) {
   const figures = figuresOf(items);
   const { posted, total, average, cancelled } = figures;
   const kind = kindOfDay(date, today);
-  const name = kind === 'other' ? shortDate(date) : t(`invoices.list.${kind}`);
+  const name = kind === 'other' ? nearDate(date, today) : t(`invoices.list.${kind}`);
 
   const takings = (
     <KpiCard
@@ -70,7 +70,7 @@ export function DaySummary({ day: { date, items }, today }: DaySummaryProps) {
               ]
         }
       </ResponsiveGrid>
-      <SalesByHour figures={figures} date={date} name={name} kind={kind} />
+      <SalesByHour figures={figures} name={name} kind={kind} />
     </>
   );
 }
@@ -83,14 +83,13 @@ const LONE_HOUR = {
 
 interface SalesByHourProps {
   figures: DayFigures;
-  date: string;
   /** What the day is called. */
   name: string;
   kind: keyof typeof LONE_HOUR;
 }
 
 /** Nothing for a single bill. */
-function SalesByHour({ figures: { posted }, date, name, kind }: SalesByHourProps) {
+function SalesByHour({ figures: { posted }, name, kind }: SalesByHourProps) {
   const t = useT();
   const hours = bucketByHour(posted);
   const span = hourSpan(hours);
@@ -110,7 +109,7 @@ function SalesByHour({ figures: { posted }, date, name, kind }: SalesByHourProps
         status="empty"
         empty={{
           icon: 'chart-bar',
-          title: t(LONE_HOUR[kind], { range, date: shortDate(date) }),
+          title: t(LONE_HOUR[kind], { range, date: name }),
           body: t('invoices.list.loneHourBody'),
         }}
       />

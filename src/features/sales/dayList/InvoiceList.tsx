@@ -17,7 +17,7 @@ import { SectionHeader } from '@/components/lists/SectionHeader';
 import { EmptyState } from '@/components/states/EmptyState';
 import type { ScreenQuery } from '@/data/useScreenData';
 import { AppSearch } from '@/devices/search/AppSearch';
-import { formatTime, shortDate } from '@/format/dates';
+import { formatTime, nearDate } from '@/format/dates';
 import { breakable } from '@/format/lineBreaks';
 import { formatInr, formatQuantity } from '@/format/money';
 import { useT } from '@/i18n/useLanguage';
@@ -199,7 +199,7 @@ function NoBills({ date, today }: { date: string; today: string }) {
       title={
         date === today
           ? t('invoices.list.emptyToday')
-          : t('invoices.list.emptyDay', { date: shortDate(date) })
+          : t('invoices.list.emptyDay', { date: nearDate(date, today) })
       }
       body={t('invoices.list.emptyBody')}
       actionLabel={can('sales.create') ? t('invoices.list.startBill') : undefined}

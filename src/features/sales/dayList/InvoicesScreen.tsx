@@ -8,7 +8,7 @@ import { useMasterDetail } from '@/components/layout/useMasterDetail';
 import { BillingPath } from '@/components/motion/BillingPath';
 import { EmptyState } from '@/components/states/EmptyState';
 import { useScreenData } from '@/data/useScreenData';
-import { shortDate, todayIst } from '@/format/dates';
+import { nearDate, todayIst } from '@/format/dates';
 import { useNow } from '@/format/useNow';
 import { useT } from '@/i18n/useLanguage';
 import { useNotificationEffect } from '@/live/useNotificationEffect';
@@ -42,7 +42,9 @@ export function InvoicesScreen({ navigation, route }: ScreenProps<'Invoices'>) {
   });
   useHeaderTitle(
     navigation,
-    date === today ? t('invoices.list.titleToday') : t('invoices.list.titleDay', { date: shortDate(date) }),
+    date === today
+      ? t('invoices.list.titleToday')
+      : t('invoices.list.titleDay', { date: nearDate(date, today) }),
   );
 
   const { twoPane, selectedId, open, clear } = useMasterDetail({
