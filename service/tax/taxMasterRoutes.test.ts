@@ -54,7 +54,7 @@ it('changes a rate from a day on: the old rule ends first, and a day without any
   expect(await quoteStrip()).toMatchObject({ payable: 21, taxableTotal: 20, cgstTotal: 0.5, sgstTotal: 0.5 });
   expect(await addRule({})).toMatchObject({
     code: 'gst_rate_rule.overlap',
-    detail: "Overlaps the rule effective 2025-09-22. Set that rule's end date first.",
+    detail: "Overlaps the rule effective 22 Sep 2025. Set that rule's end date first.",
   });
 
   const { rules } = (await read(`/hsn-codes/${MEDICINES}`)) as HsnCodeDetail;

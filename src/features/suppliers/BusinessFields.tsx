@@ -7,6 +7,7 @@ import { SwitchRow } from '@/components/fields/SwitchRow';
 import { FormGrid } from '@/components/layout/FormGrid';
 import { GSTIN_LENGTH } from '@/format/gstin';
 import { digitsOf } from '@/format/typed';
+import { localizeWord } from '@/i18n/serverWords';
 import { useT } from '@/i18n/useLanguage';
 
 import { COMMON_TERMS_DAYS, stateCodeOf, type SupplierFields, type TextField } from './supplier';
@@ -27,7 +28,7 @@ export function BusinessFields({ fields, change, text, stateFault, states }: Bus
   const stateCode = stateCodeOf(fields);
   const state = states.find(({ code }) => code === stateCode)?.name ?? stateCode;
   const gstinHint = state
-    ? t('suppliers.form.stateIs', { state })
+    ? t('suppliers.form.stateIs', { state: localizeWord('stateName', state) })
     : t(gstin ? 'suppliers.form.gstinStarts' : 'suppliers.form.gstinHelp');
 
   return (

@@ -83,8 +83,8 @@ export const home: typeof english = {
   },
   balances: {
     title: 'बकाया (सभी ब्रांच)',
-    toSuppliers: 'सप्लायर को देना है',
-    toSuppliersOverdue: 'सप्लायर को देना है · {{amount}} लेट',
+    toSuppliers: 'सप्लायर को देने हैं',
+    toSuppliersOverdue: 'सप्लायर को देने हैं · {{amount}} लेट',
     byCustomers: 'ग्राहकों से लेना है',
     byCustomersOverdue: 'ग्राहकों से लेना है · {{amount}} लेट',
     spoken: '{{label}}, {{amount}}, {{overdue}}',

@@ -368,14 +368,14 @@ export const setup: typeof english = {
     pageDocument: 'पेज (PDF)',
   },
   treatment: {
-    taxable: 'टैक्स लगता है',
-    exempt: 'टैक्स से छूट',
-    nilRated: 'शून्य रेट',
-    nonGst: 'GST से बाहर',
+    taxable: 'टैक्स लगता है (Taxable)',
+    exempt: 'टैक्स से छूट (Exempt)',
+    nilRated: 'शून्य रेट (Nil-rated)',
+    nonGst: 'GST से बाहर (Non-GST)',
   },
   rounding: {
-    nearestRupee: 'पास का ₹',
-    downToRupee: 'नीचे का ₹',
+    nearestRupee: 'पूरे ₹ में',
+    downToRupee: 'पैसे छोड़ें',
     none: 'नहीं',
   },
   rate: {

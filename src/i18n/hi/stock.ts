@@ -116,8 +116,8 @@ export const stock: typeof english = {
     pendingLine_one: '{{n}} की मंज़ूरी बाकी',
     pendingLine_other: '{{n}} की मंज़ूरी बाकी',
     incoming: 'आने वाले ट्रांसफ़र',
-    incomingLine_one: '{{n}} इस ब्रांच के रास्ते में',
-    incomingLine_other: '{{n}} इस ब्रांच के रास्ते में',
+    incomingLine_one: '{{n}} इस ब्रांच में आना बाकी',
+    incomingLine_other: '{{n}} इस ब्रांच में आना बाकी',
     noBranch: {
       title: 'कोई ब्रांच नहीं चुनी',
       choose: 'स्टॉक देखने के लिए वह ब्रांच चुनें जिसमें काम करते हैं।',

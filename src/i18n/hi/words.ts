@@ -46,7 +46,7 @@ export const words: typeof english = {
     sourceName: 'कहाँ से',
     stateCode: 'राज्य',
     status: 'स्थिति',
-    strength: 'ताकत',
+    strength: 'स्ट्रेंथ',
     supplierName: 'सप्लायर का नाम',
     temporaryPassword: 'टेम्परेरी पासवर्ड',
     username: 'यूज़रनेम',

@@ -8,6 +8,7 @@ import { AddressFields } from '@/components/fields/AddressFields';
 import { AppTextInput, type AppTextInputProps } from '@/components/fields/AppTextInput';
 import { SwitchRow } from '@/components/fields/SwitchRow';
 import { GSTIN_LENGTH } from '@/format/gstin';
+import { localizeWord } from '@/i18n/serverWords';
 import { useT } from '@/i18n/useLanguage';
 
 import { inputOf, isGstinWrong, needsAddress, stateCodeOf, type CustomerFields } from './customerFields';
@@ -77,7 +78,7 @@ export function BusinessAndAddress({
           <StatusChip
             tone="info"
             icon="map-marker-outline"
-            label={t('customers.form.state', { name: state })}
+            label={t('customers.form.state', { name: localizeWord('stateName', state) })}
           />
         )}
       </AppCard>

@@ -16,6 +16,7 @@ import { useReducedMotion } from '@/components/motion/useMotion';
 import { todayIst } from '@/format/dates';
 import { formatInr, formatQuantity } from '@/format/money';
 import { useNow } from '@/format/useNow';
+import { localizeWord } from '@/i18n/serverWords';
 import { useT } from '@/i18n/useLanguage';
 import { spacing } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';
@@ -163,7 +164,10 @@ function LineTaxes({ line, isIntraState }: { line: GoodsReceiptLine; isIntraStat
       )}
       {cess > 0 && <AmountRow label="Cess" amount={cess} />}
       {discount > 0 && <AmountRow label={t('purchasing.receipts.discount')} amount={discount} />}
-      <AmountRow label={t('purchasing.receipts.mrpPer', { pack: line.packName })} amount={line.mrp} />
+      <AmountRow
+        label={t('purchasing.receipts.mrpPer', { pack: localizeWord('packName', line.packName) })}
+        amount={line.mrp}
+      />
       <Text variant="bodyMedium" style={{ color: colors.onSurfaceVariant }}>
         {returnedUnits > 0
           ? t('purchasing.receipts.unitsReturned', { units, returned: formatQuantity(returnedUnits) })

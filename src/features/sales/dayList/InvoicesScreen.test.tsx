@@ -119,7 +119,7 @@ it('shows any past day, but none to come', async () => {
   expect(show()).toBeDisabled();
   fireEvent.changeText(screen.getByTestId('invoices-date'), '2025-01-01');
   await press('Show');
-  expect(await screen.findByText('No invoices on 01 Jan')).toBeOnTheScreen();
+  expect(await screen.findByText('No invoices on 01 Jan 2025')).toBeOnTheScreen();
 });
 
 it('says when all bills fell into one hour, and draws the hours as soon as there are two', async () => {

@@ -17,6 +17,7 @@ import { Collapsible } from '@/components/motion/Collapsible';
 import { unitWord } from '@/features/catalog/products/unitTexts';
 import { formatExpiry } from '@/format/expiry';
 import { formatInr } from '@/format/money';
+import { localizeWord } from '@/i18n/serverWords';
 import { useT } from '@/i18n/useLanguage';
 import { spacing } from '@/theme/tokens';
 
@@ -87,7 +88,10 @@ function BatchRow({ batch, baseUnit, today, onMore }: BatchRowProps) {
               ? t('stock.product.expWithRelative', { date, relative })
               : t('stock.product.exp', { date })
           }
-          meta={t('stock.product.mrp', { mrp: formatInr(batch.mrp), pack: batch.mrpPackName })}
+          meta={t('stock.product.mrp', {
+            mrp: formatInr(batch.mrp),
+            pack: localizeWord('packName', batch.mrpPackName),
+          })}
           leading={expiryIcon(batch, today)}
           wordy
           trailing={

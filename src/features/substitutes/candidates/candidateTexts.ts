@@ -2,6 +2,7 @@ import { unitWord } from '@/features/catalog/products/unitTexts';
 import { formatExpiry } from '@/format/expiry';
 import { formatInr, formatQuantity } from '@/format/money';
 import { plural } from '@/format/words';
+import { localizeWord } from '@/i18n/serverWords';
 import { t } from '@/i18n/translate';
 
 import type { ExcludedCounts, SubstituteCandidate, SubstituteLookup } from './substitute';
@@ -20,10 +21,11 @@ export function stockText({
 export function mrpText({
   mrpPerPackLow: lowest,
   mrpPerPackHigh: highest,
-  packName: pack,
+  packName,
 }: Pick<SubstituteCandidate, 'mrpPerPackLow' | 'mrpPerPackHigh' | 'packName'>): string {
   if (lowest == null) return t('substitutes.data.noMrp');
   const low = formatInr(lowest);
+  const pack = packName && localizeWord('packName', packName);
   if (highest == null || Number(highest) === Number(lowest)) {
     return pack
       ? t('substitutes.data.mrpPack', { amount: low, pack })

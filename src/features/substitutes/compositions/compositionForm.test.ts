@@ -144,5 +144,5 @@ test("the server's errors stand at the fields that they are about", () => {
 
 test('compositions are named in Hindi too', () => {
   setCurrentLanguage('hi');
-  expect(compositionSummary(stored)).toBe('Paracetamol 500 mg · टैबलेट · तुरंत असर');
+  expect(compositionSummary(stored)).toBe('Paracetamol 500 mg · टैबलेट · सादी (IR)');
 });
