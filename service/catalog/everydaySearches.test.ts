@@ -41,6 +41,7 @@ it.each([
   ['warf 5', 'Warfarin 5 mg Tablets'],
   ['ors', 'Oral Rehydration Salts'],
   ['vit c', 'Vitamin C 500 mg Tablets'],
+  ['vitamin d', 'Calcium Carbonate + Vitamin D3'],
   ['b complex', 'Vitamin B Complex'],
   ['folic', 'Folic Acid 5 mg Tablets'],
   ['insulin 40', 'Insulin Human 40 IU/ml'],
@@ -86,7 +87,7 @@ it.each([
   expect(isSellable(pharmacy.state, 'kothrud', first?.id ?? '', TODAY)).toBe(true);
 });
 
-it.each(['dolo', 'kaka', 'omez', 'lasix', 'okacet', 'डोलो', 'काका', 'शेल्कल'])(
+it.each(['dolo', 'kaka', 'omez', 'lasix', 'okacet', 'losartan h', 'डोलो', 'काका', 'शेल्कल'])(
   'finds nothing for "%s", which the shop lacks',
   (search) => expect(find(search)).toEqual([]),
 );

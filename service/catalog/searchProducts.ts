@@ -1,7 +1,7 @@
 import { addDays, todayIst } from '@/format/dates';
 
 import type { Product } from './product';
-import { compareWith, listed, wordsOf } from './searchedWords';
+import { closest, compareWith, listed, wordsOf } from './searchedWords';
 import { ownRecords } from '../records/records';
 import type { Service } from '../server/service';
 import { isSellable } from '../stock/sellingOrder';
@@ -61,12 +61,13 @@ export function searchProducts(
   const sought = typed.map((word) => compareWith(word, byEar));
   const ranksOf = (product: Product): number[] | null => {
     if (sought.length === 0) return [soldOf(product)];
-    const { name, words, isMixture } = listed(product);
-    const closest = sought.map((closenessOf) => Math.max(...words.map(closenessOf)));
-    if (closest.includes(0)) return null;
+    const known = listed(product);
+    const closeness = sought.map((closenessOf) => closest(known, closenessOf));
+    if (closeness.includes(0)) return null;
+    const { name, isMixture } = known;
     const differs = sought.findIndex((closenessOf, at) => closenessOf(name[at] ?? '') < 2);
     return [
-      closest.reduce((sum, closeness) => sum + closeness),
+      closeness.reduce((sum, one) => sum + one),
       differs < 0 ? sought.length : differs,
       // Who typed a whole name means that product.
       Number(name.join(' ') === typed.join(' ')),

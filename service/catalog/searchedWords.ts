@@ -30,6 +30,8 @@ interface Listed {
   name: string[];
   /** Of its name, its generic name and what it comes as. */
   words: string[];
+  /** What stands in brackets, mostly the maker: "vitamin d" isn't the Vitamin C of Dhavanta. */
+  asides: string[];
   isMixture: boolean;
 }
 
@@ -47,10 +49,13 @@ export function listed(product: Product): Listed {
   );
   // "ORS" is how everybody calls oral rehydration salts.
   const initials = generic.length > 2 ? [generic.map((word) => word.charAt(0)).join('')] : [];
+  const asides = wordsOf(product.name.match(/\(.*?\)/g)?.join(' ') ?? '');
   const start = written.findIndex((word) => !formOf(word));
+  const said = written.filter((word) => !asides.includes(word));
   const made = {
     name: written.slice(Math.max(start, 0)),
-    words: [...new Set([...written, ...generic, ...forms, ...initials])],
+    words: [...new Set([...said, ...generic, ...forms, ...initials])],
+    asides,
     isMixture: `${product.name} ${product.genericName}`.includes('+'),
   };
   known.set(product, made);
@@ -73,13 +78,20 @@ function soundOfListed(word: string): string {
   return heard;
 }
 
+/** How close a product is to one word of the search; 0 when it has nothing of it. */
+export function closest({ words, asides }: Listed, closenessOf: (word: string) => number): number {
+  return Math.max(...words.map(closenessOf), ...asides.map((word) => Math.min(1, closenessOf(word))));
+}
+
 /** Tells how close a listed word is to one of the search: the same, beginning with it, holding it, or not at all. */
 export function compareWith(sought: string, byEar: boolean): (word: string) => number {
   const form = formOf(sought);
   const isNumber = /^\d/.test(sought);
   const asWritten = (word: string) => {
     if (word === sought || word === form) return 3;
-    return !isNumber && word.startsWith(sought) ? 2 : Number(word.includes(sought));
+    if (!isNumber && word.startsWith(sought)) return 2;
+    // Half the catalogue holds an h.
+    return Number((isNumber || sought.length > 1) && word.includes(sought));
   };
   if (isNumber || (!byEar && !containsDevanagari(sought))) return asWritten;
 
