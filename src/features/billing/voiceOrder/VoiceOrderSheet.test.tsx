@@ -109,7 +109,7 @@ test.each([
 });
 
 test('a number behind the name is the strength where the catalogue has it, and nobody has said how many', async () => {
-  const thyro = testProduct({ id: 'thyro', name: 'Thyroxine 25 mcg' });
+  const thyro = testProduct({ id: 'thyro', name: 'Levothyroxine 25 mcg' });
   const { say } = await openSheet({
     answers: {
       'GET /api/v1/catalog/products': ({ path }) =>
@@ -118,8 +118,9 @@ test('a number behind the name is the strength where the catalogue has it, and n
     },
   });
   await say('thyroxine 25 tablet, 25 thyroxine tablet, thyroxine 12 tablet');
-  await waitFor(() => expect(tick(2)).toBeChecked());
-  const quantities = [0, 1, 2].map((line) => screen.getByTestId(`voice-line-${line}-quantity`).props.value);
+  const lines = [0, 1, 2];
+  for (const line of lines) await press(await screen.findByTestId(`voice-line-${line}-choice-thyro`));
+  const quantities = lines.map((line) => screen.getByTestId(`voice-line-${line}-quantity`).props.value);
   expect(quantities).toEqual(['1', '25', '12']);
   expect(inLine(0).getByText('Quantity not heard: check it before adding.')).toBeOnTheScreen();
 });

@@ -1,6 +1,5 @@
 import type { ApiClient } from '@/api/createApiClient';
 import { formMessage } from '@/api/formErrors';
-import { isAnotherMedicine } from '@/features/catalog/products/meantProduct';
 import { searchProducts, type Product, type ProductSummary } from '@/features/catalog/products/product';
 import { needsPharmacist } from '@/features/catalog/products/schedules';
 import { t } from '@/i18n/translate';
@@ -63,9 +62,9 @@ export async function findCandidates(
   if (mayBeStrength(line)) {
     const strong = { ...line, term: `${line.term} ${line.quantity}`, quantity: null };
     const candidates = await find(strong.term);
-    if (candidates.some(({ name }) => !isAnotherMedicine(strong.term, name))) {
-      return { line: strong, candidates };
-    }
+    const isStrengthOf = ({ name }: ProductSummary) =>
+      !name.includes('+') && name.match(/\d+(\.\d+)?/g)?.includes(String(line.quantity));
+    if (candidates.some(isStrengthOf)) return { line: strong, candidates };
   }
   return { line, candidates: await find(line.term) };
 }
