@@ -80,7 +80,8 @@ function soundOfListed(word: string): string {
 
 /** How close a product is to one word of the search; 0 when it has nothing of it. */
 export function closest({ words, asides }: Listed, closenessOf: (word: string) => number): number {
-  return Math.max(...words.map(closenessOf), ...asides.map((word) => Math.min(1, closenessOf(word))));
+  const isAside = asides.some((word) => closenessOf(word) > 1);
+  return Math.max(Number(isAside), ...words.map(closenessOf));
 }
 
 /** Tells how close a listed word is to one of the search: the same, beginning with it, holding it, or not at all. */
@@ -90,8 +91,8 @@ export function compareWith(sought: string, byEar: boolean): (word: string) => n
   const asWritten = (word: string) => {
     if (word === sought || word === form) return 3;
     if (!isNumber && word.startsWith(sought)) return 2;
-    // Half the catalogue holds an h.
-    return Number((isNumber || sought.length > 1) && word.includes(sought));
+    // Half the catalogue holds an "h" or an "am".
+    return Number((isNumber || sought.length > 2) && word.includes(sought));
   };
   if (isNumber || (!byEar && !containsDevanagari(sought))) return asWritten;
 

@@ -21,8 +21,7 @@ export interface Match {
 
 /** Finds a medicine by what was written, heard or read of its name, "Paracetamol 650 mg". */
 export function matchMedicine(products: Product[], written: string): Match {
-  const wordCount = ({ name }: Product) => name.split(' ').length;
-  const found = searchProducts(products, written).sort((a, b) => wordCount(a) - wordCount(b));
+  const found = searchProducts(products, written);
   return { product: meantProduct(written, found), choices: found.slice(0, MAX_CHOICES) };
 }
 
