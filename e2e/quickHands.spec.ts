@@ -110,7 +110,10 @@ test('two quick taps on a found product put one on the bill', async ({ page, sig
   }
 });
 
-test('two quick taps on plus mean two', async ({ page, signIn }) => {
+test('two quick taps on plus mean two, and a number that is tapped is typed anew', async ({
+  page,
+  signIn,
+}) => {
   const counter = counterOn(page);
   await signIn('cashier');
   await counter.open();
@@ -120,6 +123,11 @@ test('two quick taps on plus mean two', async ({ page, signIn }) => {
     await tapTwice(page, plus, pause);
     await expect(page.getByTestId('cart-0-quantity')).toHaveValue(String(1 + 2 * (taps + 1)));
   }
+
+  await page.getByTestId('cart-0-quantity').tap();
+  await lookAround(page);
+  await page.keyboard.type('10', { delay: 50 });
+  await expect(page.getByTestId('cart-0-quantity')).toHaveValue('10');
 });
 
 test('an impatient tap sends a delivery out, and no further', async ({ page, pharmacy, signIn }) => {
