@@ -130,6 +130,18 @@ describe('a return', () => {
     expect(points()).toBe(40);
   });
 
+  it('leaves the points owing that were spent before their own goods came back', async () => {
+    pharmacy.state.customers.change('c-1', { loyaltyPoints: 0 });
+    const points = () => pharmacy.state.customers.get('c-1')?.loyaltyPoints;
+    const { id } = await sell(100, [tender('cash', 2100)], 'c-1');
+    await sell(1, [tender('points', 21)], 'c-1');
+    await takeBack(id, 1000, 2100);
+    expect(points()).toBe(-21);
+    expect(await sell(1, [tender('points', 21)], 'c-1')).toMatchObject({ code: 'sales.payment_invalid' });
+    await sell(100, [tender('cash', 2100)], 'c-1');
+    expect(points()).toBe(0);
+  });
+
   it('gives back as points what was paid with points, at the value at which they were spent', async () => {
     pharmacy.state.settings.change('nirogdhara', { loyaltyPointValue: 0.5 });
     pharmacy.state.customers.change('c-1', { loyaltyPoints: 60 });

@@ -13,10 +13,15 @@ export function earnedPoints(payments: Invoice['payments'], settings: Settings):
   return Math.floor((paid * settings.loyaltyPointsPer100) / toPaise(100));
 }
 
+/** What a customer can pay with; nothing while they owe points. */
+export function savedPoints({ loyaltyPoints }: Customer): number {
+  return Math.max(0, loyaltyPoints);
+}
+
 /** How many points pay so many paise; refused when the customer has fewer. */
 export function spentPoints(paise: number, customer: Customer | undefined, settings: Settings): number {
   const spent = Math.ceil(paise / toPaise(settings.loyaltyPointValue));
-  const saved = settings.loyaltyEnabled ? (customer?.loyaltyPoints ?? 0) : 0;
+  const saved = customer && settings.loyaltyEnabled ? savedPoints(customer) : 0;
   if (spent > saved) refuse('sales.payment_invalid');
   return spent;
 }
@@ -54,8 +59,10 @@ function worthOfPoints(payments: readonly { kind: string; amount: number }[]): n
   return sumInPaise(payments.map(({ kind, amount }) => (kind === 'Points' ? amount : 0)));
 }
 
-/** Adds what a bill earned, less what it spent; what is cancelled or comes back takes it back. */
+/**
+ * Adds what a bill earned, less what it spent; what is cancelled or comes back takes it back. Its points may have been
+ * spent on another bill: then they are owed, and the next ones make up for them.
+ */
 export function bookPoints({ customers }: State, { id, loyaltyPoints }: Customer, points: number): void {
-  // Points of a cancelled bill may have been spent on the next one.
-  if (points !== 0) customers.change(id, { loyaltyPoints: Math.max(0, loyaltyPoints + points) });
+  if (points !== 0) customers.change(id, { loyaltyPoints: loyaltyPoints + points });
 }

@@ -7,6 +7,7 @@ import { translate } from '@/i18n/translate';
 
 import { isInterState } from './billGst';
 import { checkBranchCanBill, checkSale, type SaleLine } from './checkSale';
+import { savedPoints } from './loyaltyPoints';
 import { unitsIn } from '../catalog/pack';
 import { unitWord } from '../catalog/product';
 import type { Customer } from '../customers/customer';
@@ -201,8 +202,10 @@ export function quoteAnswer(sale: PreparedSale): SaleQuote {
     deliveryChargeDefault: settings.deliveryChargeSac ? (settings.deliveryChargeDefault ?? 0) : null,
     customer: customer
       ? {
-          loyaltyPoints: customer.loyaltyPoints,
-          loyaltyValue: settings.loyaltyEnabled ? customer.loyaltyPoints * settings.loyaltyPointValue : 0,
+          loyaltyPoints: savedPoints(customer),
+          loyaltyValue: settings.loyaltyEnabled
+            ? toRupees(savedPoints(customer) * toPaise(settings.loyaltyPointValue))
+            : 0,
         }
       : null,
     warnings: lines.filter((line) => isNearExpiry(line, sale)).map(expiryWarning),
