@@ -16,7 +16,7 @@ import { FadeInView } from '@/components/motion/FadeInView';
 import { creditLeft, type Customer } from '@/features/customers/customer';
 import { paymentIcon, type PaymentMethod } from '@/features/setup/paymentMethods/paymentMethod';
 import { fitFontSize, KEY_AMOUNT_FLOOR } from '@/format/fitText';
-import { formatInr } from '@/format/money';
+import { formatInr, sumOfRupees } from '@/format/money';
 import { parseDecimal } from '@/format/typed';
 import type { Message } from '@/i18n/message';
 import { localizeWord } from '@/i18n/serverWords';
@@ -24,7 +24,7 @@ import { useT } from '@/i18n/useLanguage';
 import { radius, spacing } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';
 
-import { amountOf, cashOptions, paidInstead, toPaisa, type PaymentPart } from './payment';
+import { amountOf, cashOptions, paidInstead, type PaymentPart } from './payment';
 import type { LoyaltyStanding } from '../quote/saleQuote';
 
 interface PaymentRowProps {
@@ -165,7 +165,7 @@ function CashFields({ row, methods, remaining, onChange, testID }: CashFieldsPro
       />
       {amount > 0 && received !== null && received >= amount && (
         <ComesIntoSight times={1}>
-          <ChangePanel change={toPaisa(received - amount)} />
+          <ChangePanel change={sumOfRupees([received, -amount])} />
         </ComesIntoSight>
       )}
       {amount > 0 && (

@@ -1,5 +1,5 @@
 import type { PaymentMethod } from '@/features/setup/paymentMethods/paymentMethod';
-import { formatInr } from '@/format/money';
+import { formatInr, sumOfRupees } from '@/format/money';
 import { optional, parseDecimal } from '@/format/typed';
 import { message, type MessageDescriptor } from '@/i18n/message';
 import type { Translate } from '@/i18n/translate';
@@ -63,23 +63,18 @@ export function setLastPaymentMethod(id: string): Promise<void> {
   return writeSecret(LAST_PAYMENT_SERVICE, id).catch(() => undefined);
 }
 
-/** Rupees, a half paisa going up. */
-export function toPaisa(rupees: number): number {
-  return Math.round(rupees * 100) / 100;
-}
-
 /** A typed amount; what is no number counts as nothing. */
 export function amountOf({ amount }: Pick<PaymentPart, 'amount'>): number {
   return parseDecimal(amount) || 0;
 }
 
 export function paidIn(rows: readonly PaymentPart[]): number {
-  return rows.reduce((sum, row) => sum + amountOf(row), 0);
+  return sumOfRupees(rows.map(amountOf));
 }
 
 /** What is still to pay; negative when it is more than the bill. */
 export function remainingOf(payable: number, rows: readonly PaymentPart[]): number {
-  return toPaisa(payable - paidIn(rows));
+  return sumOfRupees([payable, -paidIn(rows)]);
 }
 
 /**
@@ -94,7 +89,7 @@ export function withMore(
   const isCash = ({ methodId }: PaymentPart) =>
     offered.some(({ id, kind }) => id === methodId && kind === 'Cash');
   const changed = rows.findLast(isCash) ?? rows.at(-1);
-  const amount = changed && toPaisa(amountOf(changed) + difference);
+  const amount = changed && sumOfRupees([amountOf(changed), difference]);
   if (!amount || amount < 0) return undefined;
   return rows.map((row) => (row === changed ? { ...row, amount: String(amount) } : row));
 }
@@ -116,7 +111,7 @@ export function paidInstead(
   { id }: Pick<PaymentMethod, 'id'>,
   remaining: number,
 ): Partial<PaymentPart> {
-  return { methodId: id, amount: String(toPaisa(amountOf(part) + remaining)), tendered: '' };
+  return { methodId: id, amount: String(sumOfRupees([amountOf(part), remaining])), tendered: '' };
 }
 
 /** A round amount that a customer may hand over. */
@@ -135,7 +130,7 @@ export function cashOptions(amount: number, t: Translate): CashOption[] {
   if (!(amount > 0)) return [];
   const rounded = NOTES.map((note) => (Math.floor(amount / note) + 1) * note);
   return [
-    { key: 'exact', value: String(toPaisa(amount)), label: t('billing.payment.exact') },
+    { key: 'exact', value: String(sumOfRupees([amount])), label: t('billing.payment.exact') },
     ...[...new Set(rounded)].map((sum) => ({
       key: String(sum),
       value: String(sum),
