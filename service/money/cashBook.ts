@@ -11,21 +11,21 @@ import type { State } from '../records/state';
 import { billsAndReturns, salesByDay, type DaySales } from '../reports/salesDay';
 import { reversalOf, type Invoice } from '../sales/salesInvoice';
 
-/** In paise, as long as the service reckons with it. */
-type CashDay = CashBookDay;
-type CashBook = CashBookReport;
+/** The app's records hold rupees; these hold paise, to be exact. */
+type DayInPaise = CashBookDay;
+type BookInPaise = CashBookReport;
 
 /**
  * The cash book of a branch for each day of a period. It begins with the first count of the drawer, and goes on from
  * every later one: what was found in the drawer is right, whatever the book had expected.
  */
-export function cashBook(state: State, branchId: string, asked: string, to: string): CashBook {
+export function cashBook(state: State, branchId: string, asked: string, to: string): BookInPaise {
   const counts = state.cashCounts.where({ branchId }).sort((a, b) => a.countedAt.localeCompare(b.countedAt));
   const [first] = counts;
   const countedSince = first && first.date > asked ? first.date : null;
   const from = countedSince && countedSince <= to ? countedSince : asked;
   const before = counts.findLast(({ date }) => date < from);
-  const days: CashDay[] = [];
+  const days: DayInPaise[] = [];
   let balance: number | null = null;
   for (let date = before?.date ?? from; date <= to; date = addDays(date, 1)) {
     const ofDay = counts.filter((count) => count.date === date);
@@ -66,7 +66,7 @@ function cashOn(
   date: string,
   before: number | null,
   counts: CashCount[],
-): CashDay {
+): DayInPaise {
   const moved = cashMoved(state, branchId, date);
   const expenses = state.expenses.where({ branchId, date, isCash: true, cancelled: false });
   /** What came in and went out after a count, or on the whole day. */

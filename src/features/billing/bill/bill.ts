@@ -78,6 +78,6 @@ export function isBlank({ lines, customer, prescription, delivery }: Bill): bool
 }
 
 /** Whether the bill was sent to be saved, and nobody knows what became of it. */
-export function mayBeSaved({ unanswered, isDoubtful }: Bill): boolean {
+export function isPerhapsSaved({ unanswered, isDoubtful }: Bill): boolean {
   return Boolean(unanswered) || Boolean(isDoubtful);
 }

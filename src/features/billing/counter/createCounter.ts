@@ -14,7 +14,7 @@ import { createSubstituteOffers } from './createSubstituteOffers';
 import { withChecked, withProduct, withScanned } from '../bill/addToBill';
 import {
   isBlank,
-  mayBeSaved,
+  isPerhapsSaved,
   NOTHING_SOLD,
   type Bill,
   type BillLine,
@@ -217,7 +217,7 @@ export function createBillEdits(bills: OpenBillsStore, toast: Toaster['show']) {
       const position = lines.findIndex(({ key }) => key === lineKey);
       const line = lines[position];
       if (!line) return;
-      if (lines.length === 1 && mayBeSaved(shown)) return emptying.set(shown.key);
+      if (lines.length === 1 && isPerhapsSaved(shown)) return emptying.set(shown.key);
       bills.changeShown(() => ({ lines: lines.filter((other) => other !== line) }));
       offerUndo(t('billing.counter.removed', { name: line.product.name }), ({ lines: left }) => ({
         lines: left.some(({ key }) => key === lineKey)
@@ -228,7 +228,7 @@ export function createBillEdits(bills: OpenBillsStore, toast: Toaster['show']) {
 
     clearWithUndo({ isMeant = false } = {}): void {
       const before = bills.get().shown;
-      if (mayBeSaved(before) && !isMeant) return emptying.set(before.key);
+      if (isPerhapsSaved(before) && !isMeant) return emptying.set(before.key);
       // What comes next is another sale. Under the key of one that was sent, the server would take the same goods for
       // that one, and not sell them.
       bills.changeShown(() => ({ ...NOTHING_SOLD, ...(before.unanswered && { key: newId() }) }));

@@ -40,7 +40,7 @@ test('a sale of yesterday is not sent again, as the server may have forgotten th
   await sell(sale);
   const tomorrow = Date.now() + 24 * 60 * 60_000;
   jest.spyOn(Date, 'now').mockReturnValue(tomorrow);
-  expect(await sell(sale)).toMatchObject({ end: 'keyUsed' });
+  expect(await sell(sale)).toMatchObject({ end: 'doubtful' });
   jest.restoreAllMocks();
   expect(post).toHaveBeenCalledTimes(1);
   expect(bills.get().shown).toMatchObject({ unanswered: null, isDoubtful: true });

@@ -20,8 +20,8 @@ export type SaleOutcome =
   | { end: 'refused'; message: string }
   /** The server wants another amount than the cashier saw. */
   | { end: 'totalChanged'; message: string }
-  /** The bill's key has gone into another sale; what that was is to be looked up among the invoices. */
-  | { end: 'keyUsed'; message: string }
+  /** The server can't say any more what became of the sale: the cashier has to look among the invoices. */
+  | { end: 'doubtful'; message: string }
   /** No answer has come, so it may be saved. */
   | { end: 'unknown'; message: string };
 
@@ -84,7 +84,7 @@ export function createTill({ api, bills, quote, toast }: TillOptions) {
         ? await saveSale(api, sent, key, Boolean(unanswered))
         : maybeSaved();
       if (outcome.end === 'saved') closeSold(key, madeOf, outcome.invoice);
-      else if (outcome.end === 'keyUsed')
+      else if (outcome.end === 'doubtful')
         bills.change(key, () => ({ unanswered: null, key: newId(), isDoubtful: true }));
       else if (outcome.end !== 'unknown') bills.change(key, () => ({ unanswered: null }));
       // The new price says which line has changed, or can't be sold any more.
@@ -114,7 +114,7 @@ async function saveSale(api: ApiClient, sale: PaidSale, key: string, wasSent: bo
 }
 
 function maybeSaved(): SaleOutcome {
-  return { end: 'keyUsed', message: t('billing.payment.maybeSaved') };
+  return { end: 'doubtful', message: t('billing.payment.maybeSaved') };
 }
 
 /** Refusals of the person: what became of a sale that was sent before is still to be found out. */
