@@ -112,6 +112,7 @@ export async function faultsOn(phone: Phone): Promise<string[]> {
     await phone.settle();
     const hidden = outOfReach(lookAt(phone), phone).filter((fault) => !faults.includes(fault));
     faults.push(...hidden.map((fault) => `with the keyboard up ${fault}`));
+    if (!phone.finger.reaches(field.view)) faults.push(`“${nameOf(field.view)}” is typed in out of sight`);
     phone.keyboard.blur(field.view);
   }
   return [...faults, ...phone.errors.splice(0).map((error) => `exception: ${error.slice(0, 400)}`)];

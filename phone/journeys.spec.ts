@@ -18,19 +18,23 @@ async function beginBill(phone: Phone): Promise<void> {
   await phone.press(product);
 }
 
-test('a cashier sells on the smallest phone, from the search to the saved invoice', async ({
-  startPhone,
-}) => {
-  const phone = await startPhone({ width: 320, height: 640 });
-  await beginBill(phone);
-  await phone.press(/^Take payment/);
-  await phone.press('Cash received (₹, optional)');
-  await phone.type('100');
-  await phone.press('Save invoice');
-  expect(phone.texts()).toContainEqual(expect.stringMatching(/^Invoice .+ saved$/));
-  expect(phone.texts()).toContain('New bill');
-  expect(phone.errors).toEqual([]);
-});
+for (const [device, size] of [
+  ['the smallest phone', { width: 320, height: 640 }],
+  ['a phone that lies on its side', { width: 740, height: 360 }],
+] as const) {
+  test(`a cashier sells on ${device}, from the search to the saved invoice`, async ({ startPhone }) => {
+    const phone = await startPhone(size);
+    await beginBill(phone);
+    await phone.press(/^Take payment/);
+    await phone.press('Cash received (₹, optional)');
+    expect(phone.finger.reaches(phone.find('Cash received (₹, optional)'))).toBe(true);
+    await phone.type('100');
+    await phone.press('Save invoice');
+    expect(phone.texts()).toContainEqual(expect.stringMatching(/^Invoice .+ saved$/));
+    expect(phone.texts()).toContain('New bill');
+    expect(phone.errors).toEqual([]);
+  });
+}
 
 test('a delivery is typed from its bill, saved and posted', async ({ startPhone }) => {
   const phone = await startPhone();

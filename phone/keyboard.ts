@@ -4,6 +4,8 @@ import type { Surface } from './surface';
 import { contains, isField, type View } from './view';
 
 const SHARE_OF_SCREEN = 0.36;
+/** On a phone that lies on its side this is half of the screen. */
+const LEAST_HEIGHT = 180;
 
 /** The field that is being typed in, and the keyboard that comes up for it. */
 export function createKeyboard(device: Device, surface: Surface) {
@@ -28,7 +30,7 @@ export function createKeyboard(device: Device, surface: Surface) {
     focused = view;
     if (before) surface.send(before, 'topBlur');
     surface.send(view, 'topFocus');
-    if (isField(view)) move(Math.round(window.height * SHARE_OF_SCREEN));
+    if (isField(view)) move(Math.max(LEAST_HEIGHT, Math.round(window.height * SHARE_OF_SCREEN)));
   }
 
   function blur(view: View): void {

@@ -6,6 +6,7 @@ import { takePicture } from './takePicture';
 const DEVICES = [
   { device: 'phone with large letters', user: 'owner', width: 360, height: 800, fontScale: 2 },
   { device: 'phone', user: 'cashier', width: 360, height: 800 },
+  { device: 'phone on its side', user: 'owner', width: 740, height: 360 },
   { device: 'tablet', user: 'owner', width: 1280, height: 800 },
   { device: 'tablet', user: 'cashier', width: 1280, height: 800 },
 ];

@@ -1,17 +1,21 @@
+import { HeaderHeightContext } from '@react-navigation/elements';
 import {
   createNativeStackNavigator,
   type NativeStackHeaderProps,
   type NativeStackNavigationOptions,
 } from '@react-navigation/native-stack';
 import type { ComponentType, ReactNode } from 'react';
+import { StyleSheet, View } from 'react-native';
 
 import { AppHeader } from '@/components/layout/AppHeader';
-import { RailContext } from '@/components/layout/useResponsive';
+import { useKeyboardTight } from '@/components/layout/useKeyboard';
+import { RailContext, useSafeInsets } from '@/components/layout/useResponsive';
 import { useReducedMotion } from '@/components/motion/useMotion';
 import type { TextKey } from '@/i18n/translate';
 import { useT } from '@/i18n/useLanguage';
 import { laterScreens } from '@/navigation/laterScreens';
 import type { RouteName, Routes, ScreenProps } from '@/navigation/routes';
+import { useHeaderHeight } from '@/navigation/useBarHeights';
 import { useTitleSize } from '@/navigation/useHeaderTitle';
 import { HAS_NATIVE_HEADER } from '@/platform/hasNative';
 import { ChangePasswordScreen } from '@/session/password/ChangePasswordScreen';
@@ -91,8 +95,24 @@ function recordOf({ params = {} }: { params?: object }): string | undefined {
   return ids.map(([, id]) => String(id)).join(' ') || undefined;
 }
 
-function guarded({ children }: { children: ReactNode }) {
-  return <ScreenBoundary>{children}</ScreenBoundary>;
+function guarded({ route, children }: { route: { name: string }; children: ReactNode }) {
+  return (
+    <HeaderRoom hasHeader={route.name !== 'Sections'}>
+      <ScreenBoundary>{children}</ScreenBoundary>
+    </HeaderRoom>
+  );
+}
+
+/** Where the keyboard leaves room for one field, the header gives its own away, but not that of the status bar. */
+function HeaderRoom({ hasHeader, children }: { hasHeader: boolean; children: ReactNode }) {
+  const { top } = useSafeInsets();
+  const headerHeight = useHeaderHeight();
+  const isGivenAway = useKeyboardTight() && hasHeader;
+  return (
+    <HeaderHeightContext value={isGivenAway ? top : headerHeight}>
+      <View style={[styles.screen, isGivenAway && { paddingTop: top }]}>{children}</View>
+    </HeaderHeightContext>
+  );
 }
 
 /** Nobody sees the section rail before the session is open. */
@@ -125,6 +145,7 @@ function pageHeader({ options, navigation, back }: NativeStackHeaderProps) {
 function useBaseOptions() {
   const { colors } = useAppTheme();
   const reduced = useReducedMotion();
+  const isTight = useKeyboardTight();
   return ({ route }: { route: { name: string } }): NativeStackNavigationOptions => ({
     headerStyle: { backgroundColor: colors.background },
     headerShadowVisible: false,
@@ -132,6 +153,7 @@ function useBaseOptions() {
     headerTitleAlign: 'left',
     headerBackButtonDisplayMode: 'minimal',
     header: HAS_NATIVE_HEADER ? undefined : pageHeader,
+    headerShown: !isTight,
     contentStyle: { backgroundColor: colors.background },
     animation: reduced ? 'none' : transitionOf(route.name as RouteName),
     animationTypeForReplace: 'push',
@@ -176,3 +198,5 @@ function transitionOf(route: RouteName) {
   if (FORM_ROUTES.includes(route)) return 'fade_from_bottom';
   return FADE_ROUTES.includes(route) ? 'fade' : 'slide_from_right';
 }
+
+const styles = StyleSheet.create({ screen: { flex: 1 } });

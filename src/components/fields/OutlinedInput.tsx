@@ -121,6 +121,8 @@ export function OutlinedInput({
             cursorColor={colors.primary}
             selectionColor={colors.primaryContainer}
             underlineColorAndroid="transparent"
+            // On its side, a phone would cover the app with a typing page of its own.
+            disableFullscreenUI
             // What a browser has in place of `submitBehavior`.
             blurOnSubmit={input.submitBehavior === 'submit' ? false : undefined}
             {...input}

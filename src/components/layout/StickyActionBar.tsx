@@ -6,7 +6,7 @@ import { spacing } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';
 
 import { useBottomCover } from './useBottomCover';
-import { useKeyboardCramped, useKeyboardVisible } from './useKeyboard';
+import { useKeyboardCramped, useKeyboardTight, useKeyboardVisible } from './useKeyboard';
 import { useMeasured } from './useMeasured';
 import { useResponsive, useSafeInsets } from './useResponsive';
 import { useScreenLayout } from './useScreenLayout';
@@ -22,6 +22,8 @@ interface StickyActionBarProps {
   collapseOnKeyboard?: boolean;
   /** The whole bar gives way. */
   hideOnKeyboard?: boolean;
+  /** What is typed stands in it; else it gives way wherever the keyboard leaves room for one field. */
+  holdsField?: boolean;
   testID?: string;
   style?: StyleProp<ViewStyle>;
 }
@@ -32,6 +34,7 @@ export function StickyActionBar({
   summary,
   collapseOnKeyboard = true,
   hideOnKeyboard = false,
+  holdsField = false,
   testID,
   style,
 }: StickyActionBarProps) {
@@ -42,10 +45,11 @@ export function StickyActionBar({
   const { maxWidth } = useScreenLayout();
   const { visible: hasKeyboard } = useKeyboardVisible();
   const isCramped = useKeyboardCramped();
+  const isTight = useKeyboardTight();
   const [height = 0, measureHeight] = useMeasured('height');
 
   const isCrowded = hasKeyboard && (sizeClass === 'compact' || isCramped);
-  const isFolded = hideOnKeyboard && isCrowded;
+  const isFolded = (hideOnKeyboard && isCrowded) || (isTight && !holdsField);
   const bottomInset = tabBarHeight > 0 || hasKeyboard ? 0 : insets.bottom;
   useBottomCover(isFolded || height === 0 ? 0 : height + tabBarHeight);
 

@@ -37,8 +37,8 @@ export interface ModalContent {
   scroll?: boolean;
   /** The body takes all the height that there is. */
   fill?: boolean;
-  /** The keyboard leaves room for the search field and what it finds, and for nothing else. */
-  isCrowded: boolean;
+  /** The keyboard leaves room for the field that is typed in, and for little else. */
+  isTight: boolean;
   testID?: string;
   titleRef: RefObject<View | null>;
   onFooterLayout: (event: LayoutChangeEvent) => void;
@@ -58,16 +58,51 @@ function Column({
   footer,
   scroll = false,
   fill = false,
-  isCrowded,
+  isTight,
   testID,
   titleRef,
   onFooterLayout,
   ref,
 }: ModalContent) {
-  const { gutter } = useResponsive();
+  const { gutter, isLow } = useResponsive();
   const isSheet = presentation === 'sheet';
   const inset = isSheet ? gutter : spacing.xl;
   const sides = { paddingHorizontal: inset };
+  // A search keeps its field in sight and lets the rest go; in a form title and buttons scroll along.
+  const isSearching = isTight && Boolean(header);
+  const isFlowing = isTight && !header && scroll;
+  const aside = !isFlowing && sides;
+
+  const head = (
+    <View
+      style={[
+        aside,
+        styles.head,
+        isSheet ? styles.sheetHead : styles.dialogHead,
+        isSearching && styles.searchingHead,
+      ]}
+    >
+      {isSheet ? !isSearching && <Handle /> : !isLow && badge}
+      {title && (
+        <View style={[styles.row, isSearching && styles.unseen]}>
+          <View ref={titleRef} accessible role="heading" style={styles.wide}>
+            <Text variant="titleLarge" style={Boolean(badge) && styles.centred}>
+              {title}
+            </Text>
+          </View>
+          {!isSearching && close}
+        </View>
+      )}
+    </View>
+  );
+  const foot = footer && !isSearching && (
+    <View
+      onLayout={isFlowing ? undefined : onFooterLayout}
+      style={[aside, styles.footer, isSheet ? styles.sheetFooter : styles.dialogFooter]}
+    >
+      {footer}
+    </View>
+  );
 
   return (
     <SurfaceContext value="sheet">
@@ -78,43 +113,24 @@ function Column({
           style={[styles.column, fill && styles.filling]}
           testID={testID}
         >
-          <View
-            style={[
-              sides,
-              styles.head,
-              isSheet ? styles.sheetHead : styles.dialogHead,
-              isCrowded && styles.crowdedHead,
-            ]}
-          >
-            {isSheet ? !isCrowded && <Handle /> : badge}
-            {title && (
-              <View style={[styles.row, isCrowded && styles.unseen]}>
-                <View ref={titleRef} accessible role="heading" style={styles.wide}>
-                  <Text variant="titleLarge" style={Boolean(badge) && styles.centred}>
-                    {title}
-                  </Text>
-                </View>
-                {!isCrowded && close}
-              </View>
-            )}
-          </View>
+          {!isFlowing && head}
           {header && (
-            <View style={[sides, styles.row, styles.header]}>
+            <View style={[sides, styles.row, styles.header, isSearching && styles.searchingHeader]}>
               <View style={styles.wide}>{header}</View>
-              {isCrowded && close}
+              {isSearching && close}
             </View>
           )}
-          <ModalBody scroll={scroll} fill={fill} style={[sides, footer ? styles.aboveFooter : styles.atEnd]}>
+          <ModalBody
+            scroll={scroll}
+            fill={fill}
+            fadingEdge={isTight ? 0 : layout.fadingEdge}
+            style={[sides, footer ? styles.aboveFooter : styles.atEnd]}
+          >
+            {isFlowing && head}
             {children}
+            {isFlowing && foot}
           </ModalBody>
-          {footer && !isCrowded && (
-            <View
-              onLayout={onFooterLayout}
-              style={[sides, styles.footer, isSheet ? styles.sheetFooter : styles.dialogFooter]}
-            >
-              {footer}
-            </View>
-          )}
+          {!isFlowing && foot}
         </View>
       </ContainerPaddingContext>
     </SurfaceContext>
@@ -129,6 +145,8 @@ function Handle() {
 interface ModalBodyProps {
   scroll: boolean;
   fill: boolean;
+  /** Where it goes on; the one row that a keyboard leaves is to be read whole. */
+  fadingEdge: number;
   /** Of the content. */
   style: StyleProp<ViewStyle>;
   children?: ReactNode;
@@ -137,7 +155,7 @@ interface ModalBodyProps {
 const FADING_EDGES = fadingEdges('y', layout.fadingEdge);
 
 /** The part that gives way when a dialog or sheet is too high for the window. */
-function ModalBody({ scroll, fill, style, children }: ModalBodyProps) {
+function ModalBody({ scroll, fill, fadingEdge, style, children }: ModalBodyProps) {
   const [scrollRef, scrollLayout] = useScrollLayout();
   const size = [styles.body, fill && styles.filling];
 
@@ -147,7 +165,7 @@ function ModalBody({ scroll, fill, style, children }: ModalBodyProps) {
       <ScrollView
         ref={scrollRef}
         keyboardShouldPersistTaps="handled"
-        fadingEdgeLength={layout.fadingEdge}
+        fadingEdgeLength={fadingEdge}
         style={[size, FADING_EDGES]}
         contentContainerStyle={[styles.content, style]}
       >
@@ -163,7 +181,7 @@ const styles = StyleSheet.create({
   head: { gap: spacing.lg },
   dialogHead: { paddingTop: spacing.xl, paddingBottom: spacing.lg },
   sheetHead: { paddingVertical: spacing.md },
-  crowdedHead: { paddingBottom: 0 },
+  searchingHead: { paddingTop: spacing.sm, paddingBottom: 0 },
   handle: { alignSelf: 'center', width: 32, height: 4, borderRadius: 2, opacity: 0.4 },
   /** A screen reader still begins with it. */
   unseen: { position: 'absolute', opacity: 0 },
@@ -171,6 +189,7 @@ const styles = StyleSheet.create({
   wide: { flex: 1 },
   centred: { textAlign: 'center' },
   header: { paddingBottom: spacing.md },
+  searchingHeader: { paddingBottom: spacing.xs },
   aboveFooter: { paddingBottom: spacing.sm },
   atEnd: { paddingBottom: spacing.lg },
   footer: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'flex-end', gap: spacing.sm },

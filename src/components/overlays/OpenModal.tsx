@@ -11,7 +11,7 @@ import { useDialogLayer } from './DialogLayer';
 import { ModalColumn, type ModalContent } from './ModalColumn';
 import { modalFrame, type Presentation, type SheetSize } from './modalFrame';
 import { useBottomCover } from '../layout/useBottomCover';
-import { useKeyboardVisible } from '../layout/useKeyboard';
+import { useKeyboardTight, useKeyboardVisible } from '../layout/useKeyboard';
 import { useMeasured } from '../layout/useMeasured';
 import { useResponsive, useSafeInsets } from '../layout/useResponsive';
 import { useBillingPath } from '../motion/BillingPath';
@@ -28,7 +28,7 @@ export interface DialogControl {
 export interface ModalProps
   extends
     DialogControl,
-    Omit<ModalContent, 'visible' | 'isCrowded' | 'titleRef' | 'onFooterLayout' | 'ref'>,
+    Omit<ModalContent, 'visible' | 'isTight' | 'titleRef' | 'onFooterLayout' | 'ref'>,
     SheetSize {
   /** False keeps it open whatever is pressed outside it. */
   dismissable?: boolean;
@@ -45,7 +45,7 @@ export function OpenModal({
 }: ModalProps) {
   const t = useT();
   const { app, colors } = useAppTheme();
-  const { width, height, gutter, isLow } = useResponsive();
+  const { width, height, gutter } = useResponsive();
   const insets = useSafeInsets();
   const { height: keyboardHeight } = useKeyboardVisible();
   const titleRef = useRef<View>(null);
@@ -60,10 +60,11 @@ export function OpenModal({
     opener: returnFocusRef,
   });
   const room = { width, height, insets, gutter, keyboardHeight };
-  const frame = modalFrame(presentation, room, { fill, maxHeightRatio });
+  const isTight = useKeyboardTight();
+  const frame = modalFrame(presentation, room, { fill, maxHeightRatio: isTight ? 1 : maxHeightRatio });
 
   const [footerHeight = 0, measureFooter] = useMeasured('height');
-  const hasButtonsBelow = visible && presentation === 'sheet';
+  const hasButtonsBelow = visible && presentation === 'sheet' && !isTight;
   useBottomCover(hasButtonsBelow ? footerHeight + insets.bottom : 0, visible);
 
   const leave = useEffectEvent(() => {
@@ -116,7 +117,7 @@ export function OpenModal({
           <ModalColumn
             {...content}
             visible={visible}
-            isCrowded={isLow && keyboardHeight > 0 && Boolean(content.header)}
+            isTight={isTight}
             ref={column}
             titleRef={titleRef}
             onFooterLayout={measureFooter}

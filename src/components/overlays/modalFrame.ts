@@ -41,6 +41,8 @@ interface ModalFrame {
 }
 
 const DIALOG_MARGIN = 44;
+/** As in a phone that lies on its side. */
+const LOW = 480;
 const SHEET_MAX_WIDTH = 640;
 
 /** Places a dialog or sheet in what the keyboard leaves of the window. */
@@ -49,7 +51,7 @@ export function modalFrame(presentation: Presentation, room: Room, size: SheetSi
 }
 
 function dialogFrame({ width, height, insets, gutter, keyboardHeight }: Room): ModalFrame {
-  const margin = keyboardHeight > 0 ? spacing.lg : DIALOG_MARGIN;
+  const margin = keyboardHeight > 0 || height < LOW ? spacing.lg : DIALOG_MARGIN;
   const free = height - insets.top - insets.bottom - keyboardHeight;
   return {
     surface: {

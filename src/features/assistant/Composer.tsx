@@ -33,7 +33,7 @@ export function Composer({ conversation }: { conversation: ReturnType<typeof use
 
   return (
     <>
-      <StickyActionBar>
+      <StickyActionBar holdsField>
         <View style={styles.composer}>
           <View style={styles.row}>
             <AppTextInput
