@@ -133,6 +133,14 @@ it('leaves the choice among several products to the user, and calls only the oth
   ]);
 });
 
+it('calls new what the catalogue has only of another kind', async () => {
+  const [line] = await linesFromBill(
+    catalogue(() => [{ id: 'p3', name: 'Glyciz 500 SR' }]),
+    bill('GLYCIZ 500 TAB,10s,A1,5'),
+  );
+  expect(line).toMatchObject({ product: null, fromBill: { isUnclear: false } });
+});
+
 it('looks for few medicines at a time, and fails when one search does', async () => {
   let underWay = 0;
   const counts: number[] = [];

@@ -62,7 +62,7 @@ async function findProduct(api: ApiClient, name: string): Promise<Found> {
   const pick = meantProduct(name, found);
   return {
     product: pick ? await fetchProduct(api, pick.id) : null,
-    isUnclear: !pick && found.some(({ isActive }) => isActive !== false),
+    isUnclear: !pick && found.some((one) => meantProduct(name, [one])),
   };
 }
 
