@@ -243,13 +243,13 @@ it('tells the same of a day in all rooms, whatever happens in two branches', asy
     const sale = { customerId: CUSTOMER, lines, prescription, deliveryCharge };
     return post(branch, '/sales/invoices', { ...sale, ...payment });
   };
-  const takeStripBack = ({ id: invoiceId }: { id: string }, restock: boolean) =>
+  const takeStripBack = ({ id: invoiceId }: { id: string }, restock: boolean, cash = 62) =>
     post('kothrud', '/sales/returns', {
       invoiceId,
       reason: 'NotNeeded',
       lines: [{ invoiceLineNumber: 1, units: 10, restock }],
-      refunds: [paid('cash', 62)],
-      expectedRefund: 62,
+      refunds: cash > 0 ? [paid('cash', cash)] : [],
+      expectedRefund: cash,
     });
 
   for (const branchId of ['kothrud', 'baner']) {
@@ -300,6 +300,9 @@ it('tells the same of a day in all rooms, whatever happens in two branches', asy
     'kothrud: morphine': 10,
     'business: GST on sales': -5_90,
   });
+  state.customers.change(CUSTOMER, { loyaltyPoints: 62 });
+  await takeStripBack(await sell('kothrud', 1, 'points'), true, 0);
+  await after('a strip that was paid with points and comes back', { 'kothrud: bills': 1 });
   const wrong = await sell('kothrud', 3, 'cash');
   await takeStripBack(wrong, true);
   await takeStripBack(wrong, false);
