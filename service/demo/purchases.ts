@@ -166,6 +166,7 @@ export function entered(
     version: 1,
     number: null,
     status: 'Draft',
+    postedAt: null,
     roundOff: 0,
     ...written,
     supplierInvoiceTotal: printedTotal ?? Math.round(billSums({ ...written, roundOff: 0 }).total),
@@ -179,6 +180,7 @@ function enterPosted(state: State, bill: Bill): void {
     ...draft,
     version: 2,
     status: 'Posted',
+    postedAt: new Date(`${bill.date}T00:00:00+05:30`).toISOString(),
     roundOff: totalsOf(draft).roundOff,
     number: nextDocumentNumber(state, 'GR', BRANCH, bill.date),
     lines: draft.lines.map((line) => {

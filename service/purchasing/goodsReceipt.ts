@@ -32,6 +32,8 @@ export interface GoodsReceipt {
   /** Given on posting. */
   number: string | null;
   status: ReceiptStatus;
+  /** When its goods came into stock; receipts of an older data file don't say it. */
+  postedAt: string | null;
   supplierId: string;
   supplierInvoiceNumber: string;
   supplierInvoiceDate: string;
@@ -57,7 +59,14 @@ export function enterReceipt(
   const written = checkReceipt(state, branch, given, today);
   const supplier = state.suppliers.get(written.supplierId);
   if (!supplier?.isActive) refuse('receipt.supplier_inactive', { values: { supplierName: supplier?.name } });
-  const draft = { id: randomUUID(), branchId: branch.id, version: 1, number: null, status: 'Draft' as const };
+  const draft = {
+    id: randomUUID(),
+    branchId: branch.id,
+    version: 1,
+    number: null,
+    status: 'Draft' as const,
+    postedAt: null,
+  };
   return state.receipts.put({ ...draft, roundOff: 0, ...written });
 }
 
@@ -94,7 +103,10 @@ export function receiptsAt({ receipts }: State, branchId: string, status?: strin
 }
 
 /** What of a receipt the user writes: all but its life in the books. */
-type Written = Omit<GoodsReceipt, 'id' | 'branchId' | 'version' | 'number' | 'status' | 'roundOff'>;
+type Written = Omit<
+  GoodsReceipt,
+  'id' | 'branchId' | 'version' | 'number' | 'status' | 'postedAt' | 'roundOff'
+>;
 
 /** Checks a receipt and works out its sums; `edited` is the draft that it takes the place of. */
 export function checkReceipt(

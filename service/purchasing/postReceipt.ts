@@ -47,6 +47,7 @@ export function postReceipt(
     ...receipt,
     version: receipt.version + 1,
     status: 'Posted',
+    postedAt: new Date(now()).toISOString(),
     roundOff: totalsOf(receipt).roundOff,
     number: nextDocumentNumber(state, 'GR', branch, today),
     lines: receipt.lines.map((line) => ({ ...line, batchId: batchOf(state, line) })),

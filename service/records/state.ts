@@ -105,7 +105,7 @@ export function createState() {
     suppliers: createRecords<Supplier>(OLDER_SUPPLIER),
     supplierLedger: createRecords<LedgerEntry>(UNNAMED_SOURCE),
     purchaseOrders: createRecords<PurchaseOrder>(),
-    receipts: createRecords<GoodsReceipt>({ branchGstin: null, roundOff: 0 }),
+    receipts: createRecords<GoodsReceipt>({ branchGstin: null, roundOff: 0, postedAt: null }),
     purchaseReturns: createRecords<PurchaseReturn>({ roundOff: 0 }),
     supplierPayments: createRecords<SupplierPayment>(),
     invoices: createRecords<Invoice>({

@@ -1,6 +1,7 @@
 import { addDays } from '@/format/dates';
 
 import { SHOWCASE } from '../demo/showcase';
+import { billedLine, typedBill } from '../purchasing/testBill';
 import { openTestPharmacy } from '../testPharmacy';
 
 const TODAY = '2026-03-10';
@@ -76,6 +77,21 @@ it('keeps a page for a narcotic, with its maker, where the patient lives and wha
   for (const said of [number, '10 tablets', customer?.address?.line1, 'MMC-51774', '1,190 tablets']) {
     expect(sold).toContain(said);
   }
+});
+
+it('leaves a register as it was printed when a bill of that month is entered later', async () => {
+  const february = () =>
+    read('controlled-register/print/html?branchId=kothrud&from=2026-02-01&to=2026-02-28&kind=Narcotic');
+  const printed = await february();
+  const lines = [billedLine(pharmacy.state, SHOWCASE.narcotic, { mrp: 62 })];
+  const bill = typedBill(pharmacy.state, { supplierInvoiceDate: '2026-02-27', lines });
+  const ask = (path: string, body: object) =>
+    pharmacy.ask('POST', `/purchasing/receipts${path}`, { as: 'owner', branch: 'kothrud', body });
+  const { id } = (await ask('', bill)).body;
+  expect((await ask(`/${id}/post`, { acceptWarnings: true })).status).toBe(200);
+  expect(await february()).toBe(printed);
+  const march = await read(`controlled-register/print/html?${SPAN}&kind=Narcotic`);
+  expect(march).toMatch(/MD\/9001.*of 27 Feb 2026[^]*Drug licence[^]*1,320 tablets/);
 });
 
 it('says the same of what was sold in the list of items and among the best sellers', async () => {

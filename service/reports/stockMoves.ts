@@ -1,6 +1,6 @@
 import type { ReportRange } from '@/features/reports/periods/reportPeriod';
 import { REASON_META } from '@/features/stock/adjustments/adjustment';
-import { todayIst } from '@/format/dates';
+import { formatBusinessDate, todayIst } from '@/format/dates';
 import { translate } from '@/i18n/translate';
 
 import { daysOf } from './reportPeriod';
@@ -22,7 +22,8 @@ export interface StockMove {
   expiryDate: string;
   /** In the base unit; negative when they went. */
   units: number;
-  document: string;
+  /** Its number, and its day where that is another one. */
+  document: string[];
   /** From whom it came or for whom it was, with their address and licence; the reason when it was for nobody. */
   party: string[];
   /** With the registration number. */
@@ -39,20 +40,20 @@ export function stockMoves(
   period: ReportRange,
   isMeant: IsMeant,
 ): StockMove[] {
-  const corrected = [...transferred(state, branchId, isMeant), ...adjusted(state, branchId, isMeant)];
   return [
-    ...daysOf(period).flatMap((day) => [
-      ...bought(state, branchId, day, isMeant),
-      ...sold(state, branchId, day, isMeant),
-    ]),
-    ...corrected.filter(({ date }) => date >= period.from && date <= period.to),
-  ].sort((a, b) => a.date.localeCompare(b.date) || (a.at ?? '').localeCompare(b.at ?? ''));
+    ...daysOf(period).flatMap((day) => sold(state, branchId, day, isMeant)),
+    ...bought(state, branchId, isMeant),
+    ...transferred(state, branchId, isMeant),
+    ...adjusted(state, branchId, isMeant),
+  ]
+    .filter(({ date }) => date >= period.from && date <= period.to)
+    .sort((a, b) => a.date.localeCompare(b.date) || (a.at ?? '').localeCompare(b.at ?? ''));
 }
 
+/** On the day on which the goods came into stock: their bill may be older, and that day's page printed. */
 function bought(
   { receipts, purchaseReturns, suppliers }: State,
   branchId: string,
-  date: string,
   isMeant: IsMeant,
 ): StockMove[] {
   const partyOf = (supplierId: string) => {
@@ -60,28 +61,29 @@ function bought(
     return given(name, address && addressText(address), labelled('Drug licence', drugLicenceNumbers));
   };
   return [
-    ...receipts
-      .where({ branchId, status: 'Posted', supplierInvoiceDate: date })
-      .flatMap(({ lines, supplierId, supplierInvoiceNumber: document }) =>
-        lines.filter(isMeant).map(({ baseUnits: units, ...line }) => ({
-          ...line,
-          date,
-          units,
-          document,
-          party: partyOf(supplierId),
-        })),
-      ),
-    ...purchaseReturns
-      .where({ branchId, returnedOn: date })
-      .flatMap(({ lines, supplierId, number: document }) =>
-        lines.filter(isMeant).map(({ quantity, ...line }) => ({
-          ...line,
-          date,
-          units: -quantity,
-          document,
-          party: partyOf(supplierId),
-        })),
-      ),
+    ...receipts.where({ branchId, status: 'Posted' }).flatMap(({ lines, postedAt, ...receipt }) => {
+      const { supplierInvoiceNumber, supplierInvoiceDate: billDate, supplierId } = receipt;
+      const date = postedAt ? todayIst(postedAt) : billDate;
+      return lines.filter(isMeant).map(({ baseUnits: units, ...line }) => ({
+        ...line,
+        date,
+        at: postedAt ?? undefined,
+        units,
+        document: given(supplierInvoiceNumber, date !== billDate && `of ${formatBusinessDate(billDate)}`),
+        party: partyOf(supplierId),
+      }));
+    }),
+    ...purchaseReturns.where({ branchId }).flatMap(({ lines, supplierId, number, returnedOn: date }) =>
+      lines.filter(isMeant).map(({ quantity, ...line }) => ({
+        ...line,
+        date,
+        // Nobody noted the hour, but what came on that day came before.
+        at: `${date}T24`,
+        units: -quantity,
+        document: [number],
+        party: partyOf(supplierId),
+      })),
+    ),
   ];
 }
 
@@ -95,17 +97,17 @@ function sold(state: State, branchId: string, date: string, isMeant: IsMeant): S
         date,
         at: bill.createdAt,
         units: -line.baseUnits,
-        document: bill.number,
+        document: [bill.number],
         party: buyerOf(bill),
         doctor: given(bill.doctorName, bill.doctorRegistrationNumber),
       })),
     ),
     ...state.salesReturns
       .where({ branchId, returnDate: date })
-      .flatMap(({ lines, number: document, createdAt: at, invoiceId }) => {
+      .flatMap(({ lines, number, createdAt: at, invoiceId }) => {
         const bill = state.invoices.get(invoiceId);
         return lines.filter(isMeant).flatMap((line) => {
-          const back = { ...line, date, at, document, party: bill ? buyerOf(bill) : [] };
+          const back = { ...line, date, at, document: [number], party: bill ? buyerOf(bill) : [] };
           const lost = { ...back, units: -line.units, party: ['Not put back into stock'] };
           // A cancelled bill has sold nothing, but what came back of it broken is gone all the same.
           return [...(bill?.status === 'Posted' ? [back] : []), ...(line.restock ? [] : [lost])];
@@ -158,7 +160,7 @@ function transferred(
         batchNumber,
         expiryDate,
         units,
-        document: transfer.number,
+        document: [transfer.number],
         party,
       };
     });
@@ -178,7 +180,7 @@ function adjusted(state: State, branchId: string, isMeant: IsMeant): StockMove[]
         batchNumber,
         expiryDate,
         units: line.quantity,
-        document: adjustment.number ?? '',
+        document: given(adjustment.number),
         party: [translate('en', REASON_META[adjustment.reason].label)],
       };
     });
