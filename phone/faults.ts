@@ -27,7 +27,7 @@ const bottom = ({ y, height }: Span) => (height === Infinity ? height : y + heig
 const isPainted = ({ props }: View) => Boolean(props.backgroundColor || props.borderWidth);
 
 /** Everything on the screen with its place, but nothing that is folded away. */
-export function lookAt({ surface }: Phone): Seen[] {
+function lookAt({ surface }: Phone): Seen[] {
   function walk(view: View, clip: Span, scroller?: View): Seen[] {
     const place = surface.placeOf(view);
     const isFrame = view.props.display !== 'contents';

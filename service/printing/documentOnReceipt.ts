@@ -69,7 +69,7 @@ function inLines(facts: string[], width: number): string[] {
 }
 
 /** One text at each end of a line, or of two lines when they don't fit on one. */
-export function spread(left: string, right: string, width: number): string[] {
+function spread(left: string, right: string, width: number): string[] {
   const lines = wrap(left, width);
   const last = lines.at(-1) ?? '';
   return last.length + 1 + right.length > width

@@ -9,7 +9,7 @@ export interface Row {
 /** Of each kind the records that were put, and null for each that was removed. */
 export type Changes = Map<string, Map<string, Row | null>>;
 
-export interface DataFile {
+interface DataFile {
   /** The records of each kind that the file knows, in the order in which they were first put. */
   read: () => Partial<Record<string, Row[]>>;
   /** Writes all changes, or none when it fails. */

@@ -37,7 +37,7 @@ interface SaleRules {
   batchOf: (id: string) => Batch | undefined;
 }
 
-export const SOURCES = { Voice: 'by voice', Prescription: 'from a prescription' };
+const SOURCES = { Voice: 'by voice', Prescription: 'from a prescription' };
 
 /** Refuses what can't be sold at all, line by line. */
 export function checkSale(

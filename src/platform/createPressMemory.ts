@@ -13,7 +13,7 @@ export interface Sight {
   words: string;
 }
 
-export interface Press extends Sight {
+interface Press extends Sight {
   x: number;
   y: number;
   /** When the finger came down, in milliseconds. */

@@ -28,7 +28,7 @@ import { NativeEventEmitter, NativeModules } from 'react-native';
  *
  * **`ZorvFollowUp`** is a headless task of the app without data, which `ZorvNotify` starts: see `schedule`.
  */
-export interface ZorvModules {
+interface ZorvModules {
   ZorvSpeech: SpeechModule;
   ZorvBarcode: LiveBarcodeCamera & { capture: BarcodePhoto };
   ZorvOcr: PhotoCapture;
@@ -39,7 +39,7 @@ export interface ZorvModules {
 }
 
 /** What the modules report by themselves, by the name of the stream. */
-export interface ZorvEvents {
+interface ZorvEvents {
   /** Of `ZorvSpeech`. */
   ZorvSpeechEvent: SpeechEvent;
   /** Of `ZorvBarcode`, while its camera is open. */
@@ -78,7 +78,7 @@ export interface SpeechModule {
   cancel: () => Answer<void>;
 }
 
-export type SpeechFailure =
+type SpeechFailure =
   /** The microphone is not allowed. */
   | 'permission'
   /** The device can't listen. */
@@ -253,7 +253,7 @@ export interface CapturedImage {
   mediaType?: string;
 }
 
-export type PhotoFailure =
+type PhotoFailure =
   /** There is no document scanner. */
   | 'scanner_unavailable'
   /** There is no photo picker. */

@@ -1,5 +1,3 @@
-import type { SessionState } from './createSession';
-
 /** One branch that the user may work in. */
 export interface BranchAccess {
   branchId: string;
@@ -33,7 +31,13 @@ export interface Access {
   canOrgWide: (permission: string) => boolean;
 }
 
-export function accessOf({ me, branchId }: Pick<SessionState, 'me' | 'branchId'>): Access {
+interface Whereabouts {
+  me: MeRecord | null;
+  /** The selected branch. */
+  branchId: string | null;
+}
+
+export function accessOf({ me, branchId }: Whereabouts): Access {
   const branches = me?.branches ?? [];
   const branch = branches.find((candidate) => candidate.branchId === branchId) ?? null;
   const orgWide = new Set(me?.orgWidePermissions);

@@ -3,7 +3,7 @@ export const TONE_ORDER = ['green', 'teal', 'blue', 'indigo', 'rose', 'plum', 's
 
 export type ToneName = (typeof TONE_ORDER)[number];
 
-export interface Tone {
+interface Tone {
   container: string;
   onContainer: string;
 }

@@ -17,7 +17,7 @@ interface AxisLabel {
   align: 'left' | 'center' | 'right';
 }
 
-export const AXIS_FONT_SIZE = 12;
+const AXIS_FONT_SIZE = 12;
 const SPACE_BETWEEN = 8;
 
 /** The names under as many bars as there is room for: always the last one's, and then every so many before it. */

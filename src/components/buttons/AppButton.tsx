@@ -20,7 +20,7 @@ export const CloseButtonsContext = createContext(false);
 export type ButtonVariant = 'primary' | 'tonal' | 'secondary' | 'text' | 'destructive' | 'destructiveFilled';
 export type ButtonSize = 'sm' | 'md' | 'lg';
 
-export interface AppButtonProps extends Omit<ComponentProps<typeof TouchableRipple>, 'children' | 'style'> {
+interface AppButtonProps extends Omit<ComponentProps<typeof TouchableRipple>, 'children' | 'style'> {
   variant?: ButtonVariant;
   size?: ButtonSize;
   large?: boolean;

@@ -8,7 +8,7 @@ import { chipColors, type StatusTone } from './statusTone';
 import { Text } from './Text';
 import { HIDDEN } from '../motion/hidden';
 
-export type StatusVariant = 'soft' | 'solid' | 'outline';
+type StatusVariant = 'soft' | 'solid' | 'outline';
 
 /** How a status of the server is shown; its table looks the label up when it is read. */
 export interface StatusMeta {

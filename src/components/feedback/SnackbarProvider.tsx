@@ -4,17 +4,8 @@ import { StyleSheet, View } from 'react-native';
 import { isScreenReaderEnabled, recommendedTimeout } from '@/platform/accessibility';
 import { motion } from '@/theme/motion';
 
-import { ToastLayer } from './ToastLayer';
+import { ToastLayer, type Toast } from './ToastLayer';
 import { ToasterContext, type ToastOptions } from './useSnackbar';
-
-export interface Toast extends ToastOptions {
-  message: string;
-  isVisible: boolean;
-  /** The same for toasts that follow each other without a pause. */
-  appearance: number;
-  /** Where the press was that brought it, from the window's upper edge. */
-  pressedAt?: number;
-}
 
 const NO_TOAST: Toast = { message: '', isVisible: false, appearance: 0 };
 /** An outcome that comes later finds the hand elsewhere. */

@@ -7,13 +7,22 @@ import { layout, radius, spacing } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';
 
 import { NOTICE_ICON_SIZE, type NoteTone } from './Notice';
-import type { Toast } from './SnackbarProvider';
+import type { ToastOptions } from './useSnackbar';
 import { AppButton } from '../buttons/AppButton';
 import { ACTION_ICONS, STATUS_ICONS } from '../display/icons';
 import { SilentIcon } from '../display/SilentIcon';
 import { Text } from '../display/Text';
 import { useBottomInset } from '../layout/useBottomCover';
 import { useResponsive, useSafeInsets } from '../layout/useResponsive';
+
+export interface Toast extends ToastOptions {
+  message: string;
+  isVisible: boolean;
+  /** The same for toasts that follow each other without a pause. */
+  appearance: number;
+  /** Where the press was that brought it, from the window's upper edge. */
+  pressedAt?: number;
+}
 
 interface ToastLook {
   background: ColorName;

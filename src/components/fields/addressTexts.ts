@@ -4,7 +4,7 @@ import { offeredStates, type Address, type AddressForm, type GstState } from './
 import type { ChoiceOption } from './choiceOption';
 
 /** "Maharashtra (27)". */
-export function stateLabel({ name, code }: GstState): string {
+function stateLabel({ name, code }: GstState): string {
   return `${localizeWord('stateName', name)} (${code})`;
 }
 

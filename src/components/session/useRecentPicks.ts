@@ -6,7 +6,7 @@ export interface PickedProduct {
   productId?: string;
 }
 
-export interface RecentPicks<Product extends PickedProduct> {
+interface RecentPicks<Product extends PickedProduct> {
   /** Newest first. */
   picks: readonly Product[];
   remember: (product: Product) => void;

@@ -16,7 +16,7 @@ export type SignupStep = (typeof SIGNUP_STEPS)[number];
 
 export const ACCOUNT_FIELDS = ['fullName', 'email', 'username', 'password', 'confirm'] as const;
 export type AccountField = (typeof ACCOUNT_FIELDS)[number];
-export type AccountDetails = Record<AccountField, string>;
+type AccountDetails = Record<AccountField, string>;
 
 export const BLANK_ACCOUNT: AccountDetails = {
   fullName: '',

@@ -82,7 +82,7 @@ export function needsAddress({ gstin }: Pick<CustomerInput, 'gstin'>): boolean {
 }
 
 /** A state alone is no address: it can't be taken back once it is chosen. */
-export function hasAddress({ address }: CustomerFields): boolean {
+function hasAddress({ address }: CustomerFields): boolean {
   return !isBlankAddress({ ...address, stateCode: '' });
 }
 

@@ -27,7 +27,7 @@ export function mostValuableFirst<Item extends SlowStockItem>(items: readonly It
 
 /** For how long it has lain there. */
 export const SLOW_STOCK_DAYS = ['60', '90', '180'] as const;
-export type SlowStockDays = (typeof SLOW_STOCK_DAYS)[number];
+type SlowStockDays = (typeof SLOW_STOCK_DAYS)[number];
 export const USUAL_DAYS: SlowStockDays = '90';
 
 export function fetchSlowStock(
