@@ -60,7 +60,8 @@ it('takes customers over with what they owe, and leaves alone who is there alrea
   expect(ravi?.notes).toBe('Near the temple\n9820033333');
   const [clinic] = pharmacy.state.customers.where({ name: 'Old Clinic' });
   expect(clinic).toMatchObject({ mobile: '9820055555', notes: '020-24331234' });
-  expect(await send('customers', lines)).toMatchObject({ created: 0, skipped: 6 });
+  // Who is here with the same balance has lost nothing.
+  expect(await send('customers', lines)).toMatchObject({ created: 0, skipped: 6, warnings: [{ line: 5 }] });
 });
 
 it('owes suppliers what is marked "Cr" or not at all', async () => {

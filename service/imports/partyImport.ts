@@ -13,6 +13,7 @@ import { isPhone, mobileDigits, phoneDigits } from '@/format/phoneAndEmail';
 import { optional } from '@/format/typed';
 
 import { checkOrImport, checkReadable, importRows, type ImportRow } from './importRows';
+import { accountOf, balanceOf } from '../ledger/dues';
 import { openingBalance, type LedgerEntry } from '../ledger/ledgerEntry';
 import { isAmount, sumInPaise, toPaise, toRupees } from '../money/amounts';
 import type { Records } from '../records/records';
@@ -40,7 +41,11 @@ interface ListedParty {
 }
 
 /** By any of these somebody is known again. */
-type KnownParty = Pick<ListedParty, 'name' | 'gstin' | 'phone'>;
+type Marked = Pick<ListedParty, 'name' | 'gstin' | 'phone'>;
+
+interface KnownParty extends Marked {
+  id: string;
+}
 
 interface PartyImport {
   kind: PartyKind;
@@ -116,7 +121,8 @@ function addParties(list: PartyImport, file: PartyFile): PartyImportResult {
   const { user, branch, csv, balancesAsOf, withBalances } = file;
   const errors: ImportProblem[] = [];
   const warnings: ImportProblem[] = [];
-  const known = new Map(list.known.flatMap((party) => marksOf(party).map((mark) => [mark, party.name])));
+  const known = new Map<string, Pick<KnownParty, 'id' | 'name'>>();
+  list.known.forEach((party) => marksOf(party).forEach((mark) => known.set(mark, party)));
   const balances: number[] = [];
   const counts = { created: 0, skipped: 0 };
   let looseAddresses = 0;
@@ -154,7 +160,7 @@ function addParties(list: PartyImport, file: PartyFile): PartyImportResult {
     // Old software has no state for most suppliers, and nearly all are from around.
     const isNearby = list.kind === 'suppliers' && !written.stateCode && branch !== undefined;
     const party = isNearby ? { ...written, stateCode: branch.stateCode } : written;
-    const balance = row.read('opening_balance', (text) => balanceOf(text, list.kind)) ?? 0;
+    const balance = row.read('opening_balance', (text) => listedBalance(text, list.kind)) ?? 0;
     const marks = marksOf(party);
     // Many share a name: it tells somebody only where there is nothing better.
     const telling = marks.slice(0, Math.max(1, marks.length - 1));
@@ -162,10 +168,11 @@ function addParties(list: PartyImport, file: PartyFile): PartyImportResult {
     if (other) {
       const { name } = party;
       counts.skipped += 1;
-      if (other.toLowerCase() !== name.toLowerCase()) {
-        warnings.push({ line: row.line, column: 'name', ...warn('import.known_as', { name, other }) });
+      if (other.name.toLowerCase() !== name.toLowerCase()) {
+        const warning = warn('import.known_as', { name, other: other.name });
+        warnings.push({ line: row.line, column: 'name', ...warning });
       }
-      if (balance !== 0) {
+      if (balance !== 0 && balance !== balanceOf(accountOf(list.ledger, other.id))) {
         const warning = warn('import.balance_left_out', { name, balance: formatInr(balance) });
         warnings.push({ line: row.line, column: 'opening_balance', ...warning });
       }
@@ -173,7 +180,7 @@ function addParties(list: PartyImport, file: PartyFile): PartyImportResult {
     }
     const added = row.check(COLUMNS_OF_FIELDS, () => list.add({ ...party, name: checkReadable(party.name) }));
     if (!added || errors.length > faults) return;
-    marks.forEach((mark) => known.set(mark, party.name));
+    marks.forEach((mark) => known.set(mark, { id: added.id, name: party.name }));
     counts.created += 1;
     if (isNearby) nearby += 1;
     if (!party.address && whereabouts(row)) looseAddresses += 1;
@@ -189,7 +196,7 @@ function addParties(list: PartyImport, file: PartyFile): PartyImportResult {
 }
 
 /** How somebody is known again, the surest first and the name last. Families share a number. */
-function marksOf({ name, gstin, phone }: KnownParty): string[] {
+function marksOf({ name, gstin, phone }: Marked): string[] {
   const digits = phoneDigits(phone ?? '');
   const named = `name ${name.toLowerCase()}`;
   const sure = [gstin ? `gstin ${gstin}` : '', digits ? `phone ${digits} ${named}` : ''].filter(Boolean);
@@ -267,7 +274,7 @@ function numberOf(written: string): number | null {
 }
 
 /** What is owed; an advance is negative. Books write a customer's debt as "Dr", and what is owed to a supplier as "Cr". */
-function balanceOf(written: string, kind: PartyKind): number {
+function listedBalance(written: string, kind: PartyKind): number {
   const [mark = ''] = /(dr|cr)/i.exec(written) ?? [];
   const amount = numberOf(written.replace(/(dr|cr)\.?/i, '')) ?? 0;
   const advance = kind === 'customers' ? 'cr' : 'dr';

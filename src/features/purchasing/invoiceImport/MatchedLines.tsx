@@ -2,6 +2,7 @@ import { CardList } from '@/components/display/CardList';
 import { ListRow } from '@/components/lists/ListRow';
 import type { BuiltCsv } from '@/devices/imports/columnMapping';
 import { formatExpiry } from '@/format/expiry';
+import { formatInr } from '@/format/money';
 import { useT } from '@/i18n/useLanguage';
 
 import type { ReceiptImportLine } from './supplierInvoice';
@@ -23,7 +24,7 @@ export function MatchedLines({ lines, fileLines }: MatchedLinesProps) {
           batch: item.batchNumber,
           expiry: formatExpiry(item.expiryDate),
           quantity: item.quantity,
-          rate: item.ratePerPack,
+          rate: formatInr(item.ratePerPack, { symbol: false }),
         };
         const isScanned = matchedBy === 'barcode';
         return (
