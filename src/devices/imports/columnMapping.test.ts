@@ -43,9 +43,19 @@ describe('reading a table', () => {
     ],
     [
       'sums and page ends',
-      'Item,MRP\nA,1\nPage 1 of 2,\nItem,MRP\nTotal Care,2\nTotal : 5000 items,\nGrand Total,3',
-      2,
-      2,
+      [
+        'Item,Pack,MRP',
+        'A,10s,1',
+        'Page 1 of 2,,',
+        'Item,Pack,MRP',
+        'Total Care,10s,2',
+        'TOTAL 500,10 tab,2',
+        'Page,10s,2',
+        'Total : 5000 items,,',
+        'Grand Total,,"3,000.00 Dr"',
+      ].join('\n'),
+      3,
+      4,
     ],
     ['one row', 'Name;City\nAsha;Pune', 2, 1],
   ])('reads a list with %s', (_what, text, columns, rows) => {

@@ -19,11 +19,11 @@ export interface Unreadable {
   error: string;
 }
 
-/** Old software prints its lists into a file, with sums and page ends. */
+/** Old software prints its lists into a file, with sums and page ends; a medicine may still be called "Total Care". */
 const NO_ROW = [
-  /^(?:grand|sub|page|net)?[\s-]*total\b[^a-z]*(?:\b(?:no|nos|number|of|items?|records?|count|qty|amount|balance)\b[^a-z]*)*$/i,
-  /^page\b[^a-z]*(?:(?:no|of)\b[^a-z]*)*$/i,
-  /^(?:continued|contd|printed (?:on|by)|end of (?:list|report))\b/i,
+  /^(?:grand|sub|page|net)?[\s-]*total(?!\p{L})(?:\P{L}+(?:no|nos|number|of|items?|records?|count|qty|amount|balance|dr|cr)(?!\p{L}))*\P{L}*$/iu,
+  /^page\s*(?:no\.?)?\s*:?\s*\d{1,4}(?:\s*(?:of|\/)\s*\d{1,4})?$/i,
+  /^(?:continued|contd|printed (?:on|by)|end of (?:list|report))(?!\p{L})/iu,
 ];
 
 /** The columns are named near the beginning, if anywhere. */
@@ -48,9 +48,7 @@ export function readTable(text: string | null, message: string): CsvTable | Unre
   if (rows.length === 0) return { error: message };
   return {
     headers,
-    rows: rows.filter(
-      (row) => !head.includes(textOf(row)) && !NO_ROW.some((end) => end.test(cellsOf(row)[0] ?? '')),
-    ),
+    rows: rows.filter((row) => !head.includes(textOf(row)) && !NO_ROW.some((end) => end.test(textOf(row)))),
   };
 }
 
@@ -73,7 +71,7 @@ function cellsOf({ fields }: CsvRecord): string[] {
 }
 
 function textOf(record: CsvRecord): string {
-  return cellsOf(record).join('\n');
+  return cellsOf(record).join(' ');
 }
 
 /** What stands as often in the header as in the line below: addresses hold commas too, but the names of columns don't. */
