@@ -23,12 +23,32 @@ export function baseUnitOptions(t: Translate) {
   return BASE_UNITS.map((value) => ({ value, label: t(`catalog.baseUnits.${value}`) }));
 }
 
-const UNIT_WORDS = { Tablet: /\btab(let)?s?\b/, Capsule: /\bcap(sule)?s?\b/ };
+/** What names and packs say of the unit; the first that is found counts when a guess is wanted. */
+const SAID_OF_UNITS = [
+  ['Tablet', /\btab(let)?s?\b/],
+  ['Capsule', /\bcap(sule)?s?\b/],
+  ['Bottle', /\b(syp|syrup|susp|suspension|drops?|lotion|solution|liquid)\b/],
+  ['Tube', /\b(cream|gel|oint|ointment|tube)\b/],
+  ['Ampoule', /\b(inj|injection|amp|ampoule)\b/],
+  ['Vial', /\bvial\b/],
+  ['Sachet', /\b(sachet|ors|powder)\b/],
+] as const satisfies [BaseUnit, RegExp][];
 
-/** What a product is counted in, as far as its texts say only one thing. */
+function unitsSaid(texts: readonly (string | null | undefined)[]) {
+  const said = texts.join(' ').toLowerCase();
+  return SAID_OF_UNITS.flatMap(([unit, words]) => (words.test(said) ? unit : []));
+}
+
+/**
+ * Whether the texts speak of tablets or of capsules; null when they speak of neither or of both. It never guesses, for
+ * nobody reads each row of a list that is imported.
+ */
 export function baseUnitFrom(...texts: (string | null | undefined)[]): 'Tablet' | 'Capsule' | null {
-  const says = (word: RegExp) => texts.some((text) => word.test((text ?? '').toLowerCase()));
-  const isTablet = says(UNIT_WORDS.Tablet);
-  if (isTablet === says(UNIT_WORDS.Capsule)) return null;
-  return isTablet ? 'Tablet' : 'Capsule';
+  const [unit = null, another] = unitsSaid(texts).filter((said) => said === 'Tablet' || said === 'Capsule');
+  return another ? null : unit;
+}
+
+/** The unit in which a medicine is probably counted, for a form in which a person sees and corrects it. */
+export function baseUnitGuess(name: string, pack: string): BaseUnit {
+  return unitsSaid([name, pack])[0] ?? 'Piece';
 }

@@ -17,6 +17,11 @@ export type NewPack = Pick<ProductPack, 'name' | 'unitsPerPack'>;
 export const LONGEST_PACK_NAME = 100;
 export const MOST_UNITS_PER_PACK = 100_000;
 
+/** Whether a pack can hold the units that were typed: a whole number, and not 0. */
+export function isPackSize(units: string): boolean {
+  return /^[1-9]\d*$/.test(units);
+}
+
 /** The packs that are still sold. */
 export function activePacks({ packs }: { packs: ProductPack[] }): ProductPack[] {
   return packs.filter(({ isActive }) => isActive);

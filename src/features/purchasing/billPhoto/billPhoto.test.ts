@@ -1,12 +1,13 @@
 import { ApiError } from '@/api/ApiError';
 import type { ApiClient } from '@/api/createApiClient';
+import { baseUnitGuess } from '@/features/catalog/products/baseUnits';
 import type { Product } from '@/features/catalog/products/product';
 import { gstinOf } from '@/format/gstin';
 
 import { readBill } from './billReading';
 import { billLines, expiryText, linesFromBill, lineValues, withBill } from './linesFromBill';
 import { matchSupplier } from './matchSupplier';
-import { baseUnitGuess, newMedicines, packGuess } from './newMedicine';
+import { newMedicines, packGuess } from './newMedicine';
 import { blankLine } from '../receiptForm/receiptLine';
 
 const NO_TABLE = new ApiError({ status: 422, code: 'import.photo_no_table' });

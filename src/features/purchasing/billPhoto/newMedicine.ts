@@ -2,8 +2,8 @@ import { ApiError } from '@/api/ApiError';
 import type { ApiClient } from '@/api/createApiClient';
 import type { FormLines } from '@/components/forms/useFormLines';
 import { unitsFromPack } from '@/features/catalog/imports/packSizes';
-import type { BaseUnit } from '@/features/catalog/products/baseUnits';
-import { activePacks, addPack, defaultPack } from '@/features/catalog/products/pack';
+import { baseUnitGuess, type BaseUnit } from '@/features/catalog/products/baseUnits';
+import { activePacks, addPack, defaultPack, isPackSize } from '@/features/catalog/products/pack';
 import { createProduct, type NewProduct, type Product } from '@/features/catalog/products/product';
 import { PRESCRIPTION_SCHEDULES, type Schedule } from '@/features/catalog/products/schedules';
 import { addRateRule } from '@/features/setup/taxMaster/gstRateRule';
@@ -58,22 +58,6 @@ function medicineOf(line: ReceiptFormLine | undefined): string | null {
   return name ? `${plainName(name)} ${unitsFromPack(pack) ?? plainName(pack)}` : line.key;
 }
 
-const UNIT_WORDS: readonly [BaseUnit, RegExp][] = [
-  ['Tablet', /\b(tabs?|tablets?)\b/],
-  ['Capsule', /\b(caps?|capsules?)\b/],
-  ['Bottle', /\b(syp|syrup|susp|suspension|drops?|lotion|solution|liquid)\b/],
-  ['Tube', /\b(cream|gel|oint|ointment|tube)\b/],
-  ['Ampoule', /\b(inj|injection|amp|ampoule)\b/],
-  ['Vial', /\bvial\b/],
-  ['Sachet', /\b(sachet|ors|powder)\b/],
-];
-
-/** What a medicine is likely to be counted in. */
-export function baseUnitGuess(name: string, pack: string): BaseUnit {
-  const text = `${name} ${pack}`.toLowerCase();
-  return UNIT_WORDS.find(([, words]) => words.test(text))?.[0] ?? 'Piece';
-}
-
 /** The pack as the catalogue names it, and how many units it is likely to hold. */
 export function packGuess(pack: string, baseUnit: BaseUnit): { name: string; units: string } {
   const units = unitsFromPack(pack);
@@ -90,15 +74,13 @@ export interface MedicineRules {
   defaultDiscountPercent: number;
 }
 
-const WHOLE_NUMBER = /^[1-9]\d*$/;
-
 /** What has to be said before the medicines can be added; their schedule goes for all of them. */
 export function missingDetail(
   items: readonly Pick<NewMedicineItem, 'name' | 'units'>[],
   schedule: Schedule | null,
 ): Message {
   if (!schedule) return message('purchasing.billPhoto.needSchedule');
-  const isIncomplete = items.some(({ name, units }) => !name.trim() || !WHOLE_NUMBER.test(units));
+  const isIncomplete = items.some(({ name, units }) => !name.trim() || !isPackSize(units));
   return isIncomplete ? message('purchasing.billPhoto.needNameUnits') : null;
 }
 

@@ -11,6 +11,7 @@ import {
 } from '@/features/catalog/imports/catalogImport';
 import { unitsFromPack } from '@/features/catalog/imports/packSizes';
 import { baseUnitFrom } from '@/features/catalog/products/baseUnits';
+import { isPackSize } from '@/features/catalog/products/pack';
 import { message, type Message } from '@/i18n/message';
 
 import type { InvoiceColumn, ReceiptImportResult } from './supplierInvoice';
@@ -73,14 +74,12 @@ export function withEdits(proposal: NewProductProposal, edits: ProductEdits = {}
   return { ...proposal, ...changes, packs };
 }
 
-const WHOLE_NUMBER = /^[1-9]\d*$/;
-
 /** What has to be said before the products can be made. */
 export function missingDetail(products: readonly NewProductProposal[]): Message {
   if (products.some(({ schedule }) => !schedule))
     return message('purchasing.import.newProducts.needSchedule');
   const isIncomplete = products.some(
-    ({ baseUnit, packs }) => !baseUnit || packs.some(({ units }) => !WHOLE_NUMBER.test(units)),
+    ({ baseUnit, packs }) => !baseUnit || packs.some(({ units }) => !isPackSize(units)),
   );
   return isIncomplete ? message('purchasing.import.newProducts.needUnits') : null;
 }
