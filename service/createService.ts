@@ -40,6 +40,9 @@ const ACCESS_TOKEN_MS = 15 * 60_000;
 /** Photos and workbooks come as Base64 inside a request. */
 const MAX_REQUEST_BYTES = 12 * 1024 * 1024;
 
+/** On a slow connection; nobody sends for ever. */
+const LONGEST_UPLOAD_MS = 2 * 60_000;
+
 /** The pharmacy server, ready to listen or to be asked with `app.inject`. */
 export async function createService(
   options: ServiceOptions = {},
@@ -74,8 +77,11 @@ export async function createService(
   app.addHook('onClose', async () => close());
   app.setErrorHandler(async (error: FastifyError, request, reply) => {
     const { status, problem } = asRefusal(error, request.body);
-    // A phone hears an answer only when it has sent everything; whoever has left needs none.
-    if (status === 413) await finished(request.raw.resume()).catch(() => undefined);
+    if (status === 413) {
+      // A phone hears an answer only when it has sent everything; whoever has left needs none.
+      const signal = AbortSignal.timeout(LONGEST_UPLOAD_MS);
+      await finished(request.raw.resume(), { signal }).catch(() => undefined);
+    }
     return reply.code(status).send({ ...problem, correlationId: request.id });
   });
   if (dev) addDevTools(app, service);

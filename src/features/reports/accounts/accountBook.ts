@@ -8,11 +8,12 @@ export interface ProfitReport {
   sales: number;
   returns: number;
   netSales: number;
+  /** With that of what was damaged, has expired or was lost. */
   costOfGoodsSold: number;
   grossProfit: number;
   expensesByCategory?: { category: ExpenseCategory; amount: number }[];
   netProfit?: number;
-  /** Sold of stock of which nobody knows the purchase cost. */
+  /** Gone from stock of which nobody knows the purchase cost. */
   uncostedUnits: number;
   purchases: number;
 }
