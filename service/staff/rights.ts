@@ -1,3 +1,4 @@
+import { fixedPermissions } from '@/features/staff/roles/role';
 import type { MeRecord } from '@/session/access';
 
 import type { Role } from './role';
@@ -72,7 +73,12 @@ function rolesAt(state: State, user: User, branchId?: string): Role[] {
 
 /** What the user may do in a branch; without one, what the user may do in the whole business. */
 export function permissionsAt(state: State, user: User, branchId?: string): Permission[] {
-  return [...new Set(rolesAt(state, user, branchId).flatMap((role) => role.permissions))];
+  // An owner's role may have lost what by now can't be taken from it.
+  const held = rolesAt(state, user, branchId).flatMap((role) => [
+    ...fixedPermissions(role),
+    ...role.permissions,
+  ]);
+  return [...new Set(held)];
 }
 
 /** What the user may let others do there: an owner everything, also what the owner's role has just lost. */

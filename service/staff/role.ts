@@ -91,8 +91,7 @@ function checkPermissions(state: State, user: User, given: readonly string[], ro
     const detail = `You can't grant or remove '${missing}' because you don't hold it for all branches.`;
     refuse('role.privilege_escalation', { detail });
   }
-  const fixed = fixedPermissions(role ?? null).map(knownPermission);
-  return [...new Set([...permissions, ...fixed])];
+  return [...new Set([...permissions, ...fixedPermissions(role ?? null)])];
 }
 
 /** Nobody allows a role a larger discount than they may give themselves. */

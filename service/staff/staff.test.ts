@@ -201,6 +201,17 @@ it('makes roles of the 39 permissions, and refuses more than that or than the ca
   }
 });
 
+it('never locks the owner out of the roles', async () => {
+  const owner = roleNamed('Pharmacy Owner');
+  pharmacy.state.roles.put({ ...owner, permissions: ['sales.view'] });
+  expect((await ask('owner', 'GET', '/roles')).status).toBe(200);
+  const { body: role } = await ask('owner', 'PUT', `/roles/${owner.id}`, {
+    ...owner,
+    permissions: ['sales.view'],
+  });
+  expect(role.permissions.sort()).toEqual(['roles.manage', 'sales.view', 'users.view']);
+});
+
 it('lets whoever manages roles change them only within their own rights', async () => {
   const cashier = roleNamed('Cashier');
   const pharmacist = roleNamed('Pharmacist');

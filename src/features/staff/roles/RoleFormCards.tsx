@@ -201,7 +201,8 @@ export function PermissionGroup({ area, held, readOnly, showCodes, fixed, onSwit
                   isAllOn ? 'users.roleForm.turnAllOffFor' : 'users.roleForm.turnAllOnFor',
                   { group },
                 ),
-                onPress: () => onSwitch(codes, !isAllOn),
+                onPress: () =>
+                  onSwitch(isAllOn ? codes.filter((code) => !fixed.includes(code)) : codes, !isAllOn),
                 testID: `perms-${area.name}`,
               }
         }
