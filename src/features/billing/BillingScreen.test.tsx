@@ -119,6 +119,19 @@ test('a product is priced, paid in two tenders with change, and the next custome
   expect(screen.getByText('InvoiceDetail')).toBeOnTheScreen();
 });
 
+test('a delivery charge can be typed slowly', async () => {
+  await openCounter();
+  await add(dolo);
+  await priced('₹30.00');
+  await press(screen.getByTestId('billing-delivery-add'));
+  type('billing-delivery-charge', '45.');
+  expect(await screen.findByText('Fix the delivery charge', {}, { timeout: 3000 })).toBeOnTheScreen();
+  await waitFor(() => expect(screen.queryByText('Taxable value')).toBeNull());
+  expect(screen.getByText('Enter the charge as a number, like 30 or 45.50')).toBeOnTheScreen();
+  type('billing-delivery-charge', '45.5');
+  await priced('₹30.00');
+});
+
 test('what the server refuses is said, and the same key is kept until it was used', async () => {
   const refusals = [
     { status: 422, code: 'sales.total_changed', detail: 'The total is now 60.00, it was 30.00.' },

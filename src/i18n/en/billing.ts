@@ -64,6 +64,7 @@ export const billing = {
     unanswered: 'The server has not answered yet',
     fixDiscount: 'Fix the discount marked on the bill',
     enterQuantity: 'Enter a quantity for every item',
+    fixDelivery: 'Fix the delivery charge',
   },
   customer: {
     walkIn: 'Walk-in customer',
@@ -207,6 +208,7 @@ export const billing = {
   delivery: {
     add: 'Add delivery charge',
     charge: 'Delivery charge',
+    chargeNumber: 'Enter the charge as a number, like 30 or 45.50',
     helper: 'GST included; billed under the delivery SAC set in Business settings.',
     chargeRow: 'Delivery charge (GST {{rate}}%)',
   },

@@ -66,6 +66,7 @@ export const billing: typeof english = {
     unanswered: 'सर्वर से अभी जवाब नहीं आया',
     fixDiscount: 'बिल में निशान लगी छूट ठीक करें',
     enterQuantity: 'हर आइटम की मात्रा भरें',
+    fixDelivery: 'डिलीवरी चार्ज ठीक करें',
   },
   customer: {
     walkIn: 'काउंटर ग्राहक',
@@ -208,6 +209,7 @@ export const billing: typeof english = {
   delivery: {
     add: 'डिलीवरी चार्ज जोड़ें',
     charge: 'डिलीवरी चार्ज',
+    chargeNumber: 'चार्ज नंबर में भरें, जैसे 30 या 45.50',
     helper: 'GST इसी में है; बिज़नेस सेटिंग में दिए डिलीवरी SAC पर बिल बनता है।',
     chargeRow: 'डिलीवरी चार्ज (GST {{rate}}%)',
   },

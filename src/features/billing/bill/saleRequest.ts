@@ -57,6 +57,11 @@ export interface SaleRequestLine {
   source?: BillLine['source'];
 }
 
+/** What was typed for the delivery is no amount. */
+export function isChargeWrong({ delivery }: Bill): boolean {
+  return Number.isNaN(parseDecimal(delivery?.charge));
+}
+
 /** What the server is asked for; null as long as something typed on it is no figure that could be sold. */
 export function toSale(branchId: string, bill: Bill): SaleRequest | null {
   const { customer, prescription, delivery, priceAt } = bill;
@@ -64,7 +69,7 @@ export function toSale(branchId: string, bill: Bill): SaleRequest | null {
   const isWhole = bill.lines.every(({ quantity, discount }) => {
     return quantity.trim() && !quantityError(quantity) && !discountError(discount);
   });
-  if (!isWhole || Number.isNaN(deliveryCharge)) return null;
+  if (!isWhole || isChargeWrong(bill)) return null;
 
   return {
     branchId,

@@ -15,6 +15,7 @@ import { useAppTheme } from '@/theme/useAppTheme';
 import { useCounter } from './useCounter';
 import { newDelivery } from '../bill/addToBill';
 import type { BillDelivery } from '../bill/bill';
+import { isChargeWrong } from '../bill/saleRequest';
 import { DimWhenOutdated } from '../quote/DimWhenOutdated';
 import type { SaleQuote } from '../quote/saleQuote';
 import { useQuote } from '../quote/useQuote';
@@ -24,9 +25,12 @@ export function BillDetails() {
   const t = useT();
   const canSell = useAuth().can('sales.create');
   const isOffline = useIsOffline();
+  const { bills } = useCounter();
+  const hasDelivery = useStore(bills, ({ shown }) => shown.delivery !== null);
   const quote = useQuote((state) => state.quote);
 
-  if (!quote && !isOffline) return null;
+  // A charge that is half typed has no price, and has to be typed to its end.
+  if (!quote && !isOffline && !hasDelivery) return null;
   return (
     <AppCard title={t('billing.details.title')} testID="billing-details">
       {canSell && quote && <PriceBasis quote={quote} />}
@@ -116,6 +120,7 @@ function Delivery({ usualCharge }: DeliveryProps) {
   const t = useT();
   const { bills } = useCounter();
   const delivery = useStore(bills, ({ shown }) => shown.delivery);
+  const isWrong = useStore(bills, ({ shown }) => isChargeWrong(shown));
   const change = (changed: BillDelivery) => bills.changeShown(() => ({ delivery: changed }));
 
   if (delivery) {
@@ -126,6 +131,7 @@ function Delivery({ usualCharge }: DeliveryProps) {
         onChangeText={(charge) => change({ charge })}
         keyboardType="decimal-pad"
         prefix="₹"
+        error={isWrong ? t('billing.delivery.chargeNumber') : null}
         helper={t('billing.delivery.helper')}
         testID="billing-delivery-charge"
       />

@@ -31,7 +31,7 @@ test.each<[string, Partial<Bill>, Partial<QuoteState>, unknown]>([
   ['fixDiscount', second({ discount: '5%' }), { request: null }, 1],
   ['enterQuantity', second({ quantity: '' }), { request: null }, 1],
   ['enterQuantity', second({ quantity: '0' }), { request: null }, 1],
-  ['enterQuantity', { delivery: { charge: 'free' } }, { request: null }, 'details'],
+  ['fixDelivery', { delivery: { charge: 'free' } }, { request: null }, 'details'],
 ])('%s: %j', (reason, bill, price, place) => {
   const situation = {
     canSell: true,

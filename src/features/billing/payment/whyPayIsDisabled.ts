@@ -55,8 +55,9 @@ export function whyPayIsDisabled({ canSell, isOffline, bill, price }: Situation)
   if (wrongDiscount >= 0) return { reason: 'billing.payReason.fixDiscount', place: wrongDiscount };
   if (price.request === null) {
     const uncounted = lineWhere(({ quantity }) => !quantity.trim() || quantityError(quantity) !== null);
-    // Without such a line it is the delivery charge that is no number.
-    return { reason: 'billing.payReason.enterQuantity', place: uncounted >= 0 ? uncounted : 'details' };
+    return uncounted >= 0
+      ? { reason: 'billing.payReason.enterQuantity', place: uncounted }
+      : { reason: 'billing.payReason.fixDelivery', place: 'details' };
   }
   return isCurrent(price) ? null : { reason: 'billing.payReason.pricing' };
 }
