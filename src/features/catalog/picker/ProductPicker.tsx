@@ -57,7 +57,7 @@ export function ProductPicker({
   const { colors } = useAppTheme();
   const isBilling = useBillingPath();
   const input = useRef<TextInput>(null);
-  const { query, search, problem, clearProblem, recent, pick, lookUp, field } = useProductSearch({
+  const { soughtText, search, problem, clearProblem, recent, pick, lookUp, field } = useProductSearch({
     enabled: visible,
     ahead: prepared,
     searchedFirst,
@@ -71,7 +71,7 @@ export function ProductPicker({
 
   const isDenied = search.error instanceof ApiError && search.error.status === 403;
   const found = (!isDenied && search.found) || NONE;
-  const picks = isDenied || query.trim() ? NONE : recent;
+  const picks = isDenied || soughtText.trim() ? NONE : recent;
   const failure = problem ?? (isDenied ? null : search.error?.message);
 
   /** Where it stands ready, a scanner fills the bill without opening it. */

@@ -37,12 +37,12 @@ export function ProductSearchPane({
   const t = useT();
   const { colors } = useAppTheme();
   const input = useRef<TextInput>(null);
-  const { query, search, openingId, problem, recent, pick, lookUp, field } = useProductSearch({
+  const { soughtText, search, openingId, problem, recent, pick, lookUp, field } = useProductSearch({
     unknownBarcode: 'billing.search.noBarcode',
     onPick,
     onScanAdd,
   });
-  const isBlank = !query.trim();
+  const isBlank = !soughtText.trim();
   const found = search.error ? [] : search.found;
 
   const take = async (text: string, isBarcode?: boolean) => {

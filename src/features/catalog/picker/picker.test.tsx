@@ -215,6 +215,31 @@ describe('the search beside the bill', () => {
     expect(screen.getByTestId('billing-search-recent-dolo')).toBeEnabled();
   });
 
+  test('the next medicine can be looked for while the first is on its way; what fails to come is looked for again', async () => {
+    const ends: Record<string, (product?: Product) => void> = {};
+    const slowly = (id: string) => () =>
+      new Promise((resolve, fail) => {
+        ends[id] = (product) => (product ? resolve(product) : fail(new TypeError('Network request failed')));
+      });
+    const server = shop({
+      'GET /api/v1/catalog/products/dolo': slowly('dolo'),
+      'GET /api/v1/catalog/products/azee': slowly('azee'),
+    });
+    const put = jest.fn();
+    await renderInApp(<Counter put={put} />, { server });
+    const search = await screen.findByTestId('billing-search');
+    fireEvent.changeText(search, 'do');
+    await press(await screen.findByTestId('billing-search-item-dolo'));
+    expect(search).toHaveDisplayValue('');
+    fireEvent.changeText(search, 'az');
+    await press(screen.getByTestId('billing-search-item-azee'));
+    await act(async () => ends.dolo?.(dolo));
+    expect(put.mock.calls).toEqual([[1, dolo]]);
+
+    await act(async () => ends.azee?.());
+    expect(search).toHaveDisplayValue('az');
+  });
+
   test('a scanner that types codes adds one product after the other', async () => {
     const put = jest.fn();
     await renderInApp(<Counter put={put} />, { server: shop() });

@@ -42,6 +42,12 @@ interface ProductSearchOptions extends ProductTaker {
   unknownBarcode: TextKey;
 }
 
+/** A product that was tapped, while it is on its way. */
+interface Tap {
+  productId: string;
+  isCorrected: boolean;
+}
+
 const TIME_TO_READ_MS = 3000;
 
 /** Finds products by name, barcode and scan, and opens the one that is picked. */
@@ -58,11 +64,17 @@ export function useProductSearch({
   const { show } = useSnackbar();
   const { picks: recent, remember } = useRecentPicks<Product>();
   const [query, setQuery] = useState(searchedFirst);
-  const [openingId, setOpeningId] = useState<string | null>(null);
+  const [opening, setOpening] = useState<{ productId: string; foundBy: string } | null>(null);
   const [problem, setProblem] = useState<string | null>(null);
-  /** The product that was tapped last, while it is on its way. */
-  const tappedId = useRef<string | null>(null);
-  const search = useSearch(query, (term) => searchProducts(api, term, { byEar: true }), { enabled, ahead });
+  /** The last tap, until something else is looked for. */
+  const lastTap = useRef<Tap | null>(null);
+  /** The field is ready for the next product at once; what was found stays until the tapped one is there. */
+  const isWaiting = opening !== null && !query;
+  const soughtText = isWaiting ? opening.foundBy : query;
+  const search = useSearch(soughtText, (term) => searchProducts(api, term, { byEar: true }), {
+    enabled,
+    ahead,
+  });
 
   /** The next scan takes a message away at once, and what nobody could read would leave the shop unpaid. */
   const sayAgain = useEffectEvent((message: string) => show(message, { tone: 'error' }));
@@ -74,11 +86,11 @@ export function useProductSearch({
     };
   }, [problem]);
 
-  const load = async (productId: string): Promise<Product | void> => {
-    setOpeningId(productId);
+  const load = async (productId: string, foundBy = ''): Promise<Product | void> => {
+    setOpening({ productId, foundBy });
     setProblem(null);
     const product = await fetchProduct(api, productId).catch((error: Error) => setProblem(error.message));
-    setOpeningId((latest) => (latest === productId ? null : latest));
+    setOpening((latest) => (latest?.productId === productId ? null : latest));
     return product;
   };
 
@@ -89,14 +101,17 @@ export function useProductSearch({
 
   /** A double tap must not put two on the bill, and a tap on another product corrects the one before it. */
   const pick = async (productId: string) => {
-    if (tappedId.current === productId) return;
-    tappedId.current = productId;
-    const product = await load(productId);
-    if (tappedId.current !== productId) return;
-    tappedId.current = null;
-    if (!product) return;
-    take(product);
+    const before = lastTap.current;
+    if (before?.productId === productId) return;
+    if (before) before.isCorrected = true;
+    const tap = { productId, isCorrected: false };
+    lastTap.current = tap;
     setQuery('');
+    const product = await load(productId, soughtText);
+    if (lastTap.current === tap) lastTap.current = null;
+    if (tap.isCorrected) return;
+    if (product) take(product);
+    else setQuery((typed) => typed || soughtText);
   };
 
   /** Tells whether a product came of it. A text that only may be a barcode stays a search for a name. */
@@ -120,9 +135,9 @@ export function useProductSearch({
   };
 
   return {
-    query,
+    soughtText,
     search,
-    openingId,
+    openingId: isWaiting ? opening.productId : null,
     problem,
     clearProblem: () => setProblem(null),
     recent,
@@ -132,6 +147,7 @@ export function useProductSearch({
     field: {
       value: query,
       onChangeText: (text: string) => {
+        lastTap.current = null;
         setQuery(text);
         setProblem(null);
       },
@@ -142,7 +158,7 @@ export function useProductSearch({
           for (const { product } of items) remember(product);
           onScanAdd(items, skipped);
         }),
-      loading: search.searching || openingId !== null,
+      loading: search.searching || opening !== null,
       voice: true,
     },
   };
