@@ -86,14 +86,17 @@ test('a box that a scanner reads is billed as one box', async ({ page, signIn })
   await expect(page.getByTestId('cart-0')).toContainText('Box of 10 strips × ');
 });
 
-/** Types the code and the return key as a scanner does: at its pace, however busy the machine is. */
-async function scan(page: Page, code: string): Promise<void> {
+const RETURN = { text: '\r', key: 'Enter', windowsVirtualKeyCode: 13 };
+/** Some scanners end with this one. */
+const TAB = { text: '\t', key: 'Tab', windowsVirtualKeyCode: 9 };
+
+/** Types the code and the last key as a scanner does: at its pace, however busy the machine is. */
+async function scan(page: Page, code: string, end = RETURN): Promise<void> {
   const scanner = await page.context().newCDPSession(page);
   const startedAt = Date.now();
-  for (const [index, letter] of [...code, '\r'].entries()) {
-    const key = letter === '\r' ? { key: 'Enter', windowsVirtualKeyCode: 13 } : { key: letter };
+  for (const [index, key] of [...[...code].map((letter) => ({ text: letter, key: letter })), end].entries()) {
     const timestamp = (startedAt + index * 8) / 1000;
-    await scanner.send('Input.dispatchKeyEvent', { type: 'keyDown', text: letter, timestamp, ...key });
+    await scanner.send('Input.dispatchKeyEvent', { type: 'keyDown', timestamp, ...key });
     await scanner.send('Input.dispatchKeyEvent', { type: 'keyUp', timestamp, ...key });
   }
 }
@@ -128,9 +131,13 @@ test('a scan with the cursor in a field leaves the field as it was', async ({ pa
   await expect(page.getByTestId('cart-1')).toContainText(SHOWCASE.everyday);
   await expect(patient).toHaveValue('Ramesh');
   await quantity.fill('3');
-  await scan(page, code);
+  await scan(page, code, TAB);
   await expect(page.getByTestId('cart-1-quantity')).toHaveValue('2');
   await expect(quantity).toHaveValue('3');
+  await counter.openSearch();
+  await counter.search.click();
+  await scan(page, code, TAB);
+  await expect(page.getByTestId('cart-1-quantity')).toHaveValue('3');
 
   // While money is taken, the bill stays as it is.
   await counter.pay();
@@ -139,5 +146,5 @@ test('a scan with the cursor in a field leaves the field as it was', async ({ pa
   await scan(page, code);
   await expect(received).toHaveValue('500');
   await counter.payment.getByRole('button', { name: 'Cancel' }).click();
-  await expect(page.getByTestId('cart-1-quantity')).toHaveValue('2');
+  await expect(page.getByTestId('cart-1-quantity')).toHaveValue('3');
 });

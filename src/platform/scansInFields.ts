@@ -5,16 +5,33 @@ import { barcodeKind } from '@/features/catalog/products/barcode';
 
 import { LETTER_MS, RETURN_MS, scanTaker } from './scanTaker';
 
-type Field = Pick<TextInputProps, 'value' | 'onChangeText' | 'onSubmitEditing'>;
+type Field = Pick<TextInputProps, 'value' | 'onChangeText' | 'onSubmitEditing' | 'onBlur'>;
+
+const NOTHING = { held: '', code: '', at: -Infinity };
 
 /**
  * A scanner types wherever the cursor stands. Its code goes to the search in sight, and the field gets back what it
  * held. On a busy device the letters of a person may arrive together, too: so only a maker's code counts, which its
  * last digit proves.
  */
-export function useScansKeptOut({ value, onChangeText, onSubmitEditing }: Field, takesScans: boolean): Field {
-  const typed = useRef({ held: value, code: '', at: -Infinity });
-  if (takesScans) return { onChangeText, onSubmitEditing };
+export function useScansKeptOut(
+  { value = '', onChangeText, onSubmitEditing, onBlur }: Field,
+  takesScans: boolean,
+): Field {
+  const typed = useRef(NOTHING);
+
+  /** What a scanner has typed to its end just now, and what the field held before. */
+  function takeScan(): typeof NOTHING | undefined {
+    const scan = typed.current;
+    typed.current = NOTHING;
+    return performance.now() - scan.at <= RETURN_MS && barcodeKind(scan.code) === 'Gtin' ? scan : undefined;
+  }
+
+  function giveOn({ held, code }: typeof NOTHING): void {
+    onChangeText?.(held);
+    scanTaker().take(code);
+  }
+
   return {
     onChangeText: (text) => {
       const { held, code, at } = typed.current;
@@ -27,10 +44,16 @@ export function useScansKeptOut({ value, onChangeText, onSubmitEditing }: Field,
       onChangeText?.(text);
     },
     onSubmitEditing: (event) => {
-      const { held, code, at } = typed.current;
-      if (performance.now() - at > RETURN_MS || barcodeKind(code) !== 'Gtin') return onSubmitEditing?.(event);
-      onChangeText?.(held ?? '');
-      scanTaker().take(code);
+      const scan = takeScan();
+      if (scan && !takesScans) giveOn(scan);
+      else onSubmitEditing?.(event);
+    },
+    onBlur: (event) => {
+      onBlur?.(event);
+      // Some scanners end with the tab key, which leaves the field.
+      const scan = takeScan();
+      if (scan && !takesScans) giveOn(scan);
+      else if (scan) onSubmitEditing?.({ ...event, nativeEvent: { ...event.nativeEvent, text: value } });
     },
   };
 }

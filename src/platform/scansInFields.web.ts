@@ -2,18 +2,18 @@ import type { TextInputProps } from 'react-native';
 
 import { LETTER_MS, RETURN_MS, scanTaker } from './scanTaker';
 
-type Field = Pick<TextInputProps, 'onChangeText' | 'onSubmitEditing'>;
+type Field = Pick<TextInputProps, 'onChangeText' | 'onSubmitEditing' | 'onBlur'>;
 
 const SHORTEST_CODE = 8;
 
 /** The window hears the keys; the field only says whether it is meant for a code. */
-export function useScansKeptOut({ onChangeText, onSubmitEditing }: Field, takesScans: boolean): object {
-  return { onChangeText, onSubmitEditing, dataSet: { takesScans } };
+export function useScansKeptOut(field: Field, takesScans: boolean): Field {
+  return { ...field, ...{ dataSet: { takesScans } } };
 }
 
 /**
- * A scanner types wherever the focus is, and presses the return key at the end: a button would be pressed, a field
- * would hold the code. It goes to the search in sight instead, and the field gets back what it held.
+ * A scanner types wherever the focus is, and presses the return key at the end, or the tab key: a button would be
+ * pressed, a field would hold the code. It goes to the search in sight instead, and the field gets back what it held.
  */
 export function takeScannedKeys(): void {
   let code = '';
@@ -23,16 +23,18 @@ export function takeScannedKeys(): void {
   const onKey = (event: KeyboardEvent) => {
     const field = document.activeElement?.matches('input, textarea, select') ? document.activeElement : null;
     const pause = event.timeStamp - typedAt;
-    if (event.key === 'Enter' && pause < RETURN_MS) {
+    if (['Enter', 'Tab'].includes(event.key) && pause < RETURN_MS) {
       const scanned = code;
       // The next field's text is no part of it, however fast somebody types.
       code = '';
       typedAt = -Infinity;
-      if (field?.matches('[data-takes-scans=true], [type=password], select')) return;
+      if (field?.matches('[type=password], select')) return;
       const isCode = scanned.length >= SHORTEST_CODE;
-      if (field && !isCode) return;
+      const takesScans = field?.matches('[data-takes-scans=true]');
+      if (field && (!isCode || (takesScans && event.key === 'Enter'))) return;
       event.preventDefault();
       event.stopImmediatePropagation();
+      if (takesScans) return sendOff(field as HTMLInputElement);
       if (field) giveBack(field as HTMLInputElement, held);
       if (isCode) scanTaker().take(scanned);
     } else if (/^[\w-]$/.test(event.key) && !event.ctrlKey && !event.metaKey && !event.altKey) {
@@ -44,6 +46,11 @@ export function takeScannedKeys(): void {
     }
   };
   window.addEventListener('keydown', onKey, { capture: true });
+}
+
+/** As the return key does it. */
+function sendOff(field: HTMLInputElement): void {
+  field.dispatchEvent(new KeyboardEvent('keydown', { key: 'Enter', bubbles: true, cancelable: true }));
 }
 
 /** As if it was typed: the screen, too, has to hear of it. */

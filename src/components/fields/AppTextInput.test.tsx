@@ -80,10 +80,10 @@ test.each([
   expect(onChangeText).toHaveBeenCalledWith(taken);
 });
 
-describe('what is typed into a field and sent with the return key', () => {
+describe('what is typed into a field and sent with the last key', () => {
   const CODE = '8904510210176';
 
-  async function enter(typed: string, pauseMs: number, props: AppTextInputProps = {}) {
+  async function enter(typed: string, pauseMs: number, props: AppTextInputProps = {}, end = 'submitEditing') {
     const now = jest.spyOn(performance, 'now').mockReturnValue(0);
     const [submit, take] = [jest.fn(), jest.fn()];
     const stop = takeScans({ focus: () => {}, take });
@@ -94,14 +94,23 @@ describe('what is typed into a field and sent with the return key', () => {
       now.mockReturnValue(1000 + letters * pauseMs);
       fireEvent.changeText(field, `Ramesh${typed.slice(0, letters)}`);
     }
-    fireEvent(field, 'submitEditing', { nativeEvent: {} });
+    fireEvent(field, end, { nativeEvent: {} });
     stop();
     now.mockRestore();
     return { held: field.props.value, isSent: submit.mock.calls.length > 0, scanned: take.mock.calls.flat() };
   }
 
-  test('is a scan when it is a barcode at the speed of a scanner: the search gets it', async () => {
-    expect(await enter(CODE, 8)).toEqual({ held: 'Ramesh', isSent: false, scanned: [CODE] });
+  // The tab key leaves the field.
+  test.each(['submitEditing', 'blur'])(
+    'is a scan when it is a barcode at the speed of a scanner: the search gets it (%s)',
+    async (end) => {
+      expect(await enter(CODE, 8, {}, end)).toEqual({ held: 'Ramesh', isSent: false, scanned: [CODE] });
+    },
+  );
+
+  test('is sent off in a field for barcodes when the scanner ends with the tab key', async () => {
+    expect(await enter(CODE, 8, { takesScans: true }, 'blur')).toMatchObject({ isSent: true, scanned: [] });
+    expect(await enter(CODE, 90, { takesScans: true }, 'blur')).toMatchObject({ isSent: false });
   });
 
   test.each<[string, string, number, AppTextInputProps]>([

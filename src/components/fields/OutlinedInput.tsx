@@ -73,12 +73,15 @@ export function OutlinedInput({
   // Android moves typed text that has a line height of its own up and down.
   const { lineHeight, ...face } = theme.fonts.bodyLarge;
   const surface = useSurface();
-  const [isFocused, focusHandlers] = useFocused({ onFocus, onBlur });
   // A Hindi keyboard writes "१०", also where only a number makes sense.
   const takeText = isForDigits(input.keyboardType)
     ? (typed: string) => onChangeText?.(asciiDigits(typed))
     : onChangeText;
-  const typing = useScansKeptOut({ value, onChangeText: takeText, onSubmitEditing }, takesScans);
+  const { onBlur: leave, ...typing } = useScansKeptOut(
+    { value, onChangeText: takeText, onSubmitEditing, onBlur },
+    takesScans,
+  );
+  const [isFocused, focusHandlers] = useFocused({ onFocus, onBlur: leave });
 
   const canType = editable && !disabled;
   const isActive = isFocused && canType;
