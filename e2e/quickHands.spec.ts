@@ -130,6 +130,20 @@ test('two quick taps on plus mean two, and a number that is tapped is typed anew
   await expect(page.getByTestId('cart-0-quantity')).toHaveValue('10');
 });
 
+test('two quick taps open the options of a line', async ({ page, signIn }) => {
+  const counter = counterOn(page);
+  const options = page.getByTestId('cart-0-options');
+  await signIn('cashier');
+  await counter.open();
+  await counter.add(SHOWCASE.everyday);
+  for (const pause of PAUSES_MS) {
+    await tapTwice(page, options, pause);
+    await expect(options).toHaveAttribute('aria-expanded', 'true');
+    await options.click();
+    await expect(options).toHaveAttribute('aria-expanded', 'false');
+  }
+});
+
 test('an impatient tap sends a delivery out, and no further', async ({ page, pharmacy, signIn }) => {
   const slowMs = 800;
   const fault = { match: 'POST /api/v1/sales/deliveries', delayMs: slowMs };

@@ -1,5 +1,3 @@
-import icons from '@react-native-vector-icons/material-design-icons/glyphmaps/MaterialDesignIcons.json';
-
 import { createPressMemory, type Sight, type Thing } from './createPressMemory';
 
 interface Box extends Thing {
@@ -23,9 +21,6 @@ const button = (words: string): Sight => ({ control: box(0, 48), words });
 
 const PAY = button('Take payment');
 const SAVE = button('Save invoice');
-const [PLUS, MINUS, MORE] = [icons.plus, icons.minus, icons['chevron-down']].map((code) =>
-  button(String.fromCodePoint(code)),
-) as [Sight, Sight, Sight];
 const PRODUCT = button('Dolo 650');
 const SENT = { ...button('Out for delivery') };
 const DELIVERED = { ...SENT, words: 'Delivered' };
@@ -84,13 +79,6 @@ it.each<[string, boolean[], Tap[], { to: Sight; at: number }[]]>([
     ],
     [{ to: DELIVERED, at: 850 }],
   ],
-  ...[PLUS, MINUS].map((hits): [string, boolean[], Tap[], []] => [
-    'plus or minus is pressed as fast as a finger can',
-    [true, true, true],
-    [0, 90, 180].map((at) => ({ hits, at })),
-    [],
-  ]),
-  ['more is opened with two taps', [true, false], [0, 90].map((at) => ({ hits: MORE, at })), []],
   ['a product is tapped twice', [true, false, true], [0, 250, 700].map((at) => ({ hits: PRODUCT, at })), []],
   [
     'the next button lies elsewhere',

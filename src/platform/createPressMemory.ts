@@ -30,8 +30,6 @@ const FIRST_ANSWER_MS = 100;
 const DOUBLE_TAP_MS = 300;
 /** A finger that has set out for something doesn't turn back sooner. */
 const TIME_TO_AIM_MS = 250;
-/** As letters of the icons' font. These two are pressed as fast as the finger can. */
-const PLUS_OR_MINUS = /^[\u{f0415}\u{f0374}]$/u;
 /** Answers that come later find a calm finger. */
 const WATCHED_MS = 10_000;
 const WATCH_EVERY_MS = 100;
@@ -92,7 +90,7 @@ export function createPressMemory(look: (last: Press) => Sight) {
     if (left.some((place) => isMissed(place, press))) return false;
     if (!last || Math.hypot(press.x - last.x, press.y - last.y) > REACH) return true;
     if (!isSame(press, last)) return press.time - changedAt >= TIME_TO_SEE_MS;
-    return PLUS_OR_MINUS.test(press.words) || press.time - last.time >= DOUBLE_TAP_MS;
+    return press.time - last.time >= DOUBLE_TAP_MS;
   }
 
   return {

@@ -17,6 +17,9 @@ export const TAKES_STRAY_PRESSES: ViewProps = {
   onTouchCancel: presses.forget,
 };
 
+/** After a press on what is pressed as fast as the finger can, such as plus: the next tap isn't the same one. */
+export const awaitNextPress = presses.forget;
+
 /** Before things move or go: who aims at one of them just then presses nothing else. */
 export const leavePlaces = (things: Iterable<Thing>) => presses.leave(things, performance.now());
 

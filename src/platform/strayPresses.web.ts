@@ -11,6 +11,9 @@ const PARTS = ['pointerdown', 'touchstart', 'touchend', 'mousedown', 'mouseup', 
 
 const presses = createPressMemory(({ x, y }) => sightOf(document.elementFromPoint(x, y)));
 
+/** After a press on what is pressed as fast as the finger can, such as plus: the next tap isn't the same one. */
+export const awaitNextPress = presses.forget;
+
 /** Before things move or go: who aims at one of them just then presses nothing else. */
 export const leavePlaces = (things: Iterable<Thing>) => presses.leave(things, performance.now());
 
@@ -39,5 +42,7 @@ export function takeStrayPresses(): void {
 
 function sightOf(touched: Element | null): Sight {
   const control = touched?.closest(REACHED_BY_TAB) ?? null;
-  return { control, words: control?.textContent ?? '' };
+  // Android's icons are letters, which a browser draws.
+  const icons = [...(control?.querySelectorAll('path') ?? [])].map((path) => path.getAttribute('d'));
+  return { control, words: [control?.textContent, ...icons].join() };
 }

@@ -3,6 +3,7 @@ import { StyleSheet, View, type StyleProp, type TextInput, type ViewStyle } from
 
 import { useT } from '@/i18n/useLanguage';
 import { describedError } from '@/platform/controls';
+import { awaitNextPress } from '@/platform/strayPresses';
 import { spacing } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';
 
@@ -93,8 +94,10 @@ export function NumberStepper({
   useEffect(() => {
     latest.current = value;
   }, [value]);
-  const move = (direction: 1 | -1) =>
+  const move = (direction: 1 | -1) => {
+    awaitNextPress();
     onChangeText?.(String(stepValue(latest.current, direction, { step, min, max })));
+  };
 
   return (
     <View style={style}>
