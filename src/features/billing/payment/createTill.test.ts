@@ -4,6 +4,7 @@ import { testProduct } from '@/testing/products';
 
 import { createTill } from './createTill';
 import { newLine } from '../bill/addToBill';
+import type { BillLine } from '../bill/bill';
 import { createOpenBills } from '../bill/openBills';
 import type { PaidSale } from '../bill/saleRequest';
 
@@ -45,4 +46,31 @@ test('a sale of yesterday is not sent again, as the server may have forgotten th
   expect(post).toHaveBeenCalledTimes(1);
   expect(bills.get().shown).toMatchObject({ unanswered: null, isDoubtful: true });
   expect(bills.get().shown.key).not.toBe(key);
+});
+
+test.each<[string, Partial<BillLine>, Partial<BillLine>, object[]]>([
+  ['a strip, then 15 tablets', {}, { mode: 'loose', quantity: '15' }, [{ mode: 'loose', quantity: '5' }]],
+  [
+    '15 tablets, then 2 strips',
+    { mode: 'loose', quantity: '15' },
+    { quantity: '2' },
+    [{ mode: 'loose', quantity: '5' }],
+  ],
+  [
+    '10 tablets, then 3 strips',
+    { mode: 'loose', quantity: '10' },
+    { quantity: '3' },
+    [{ mode: 'pack', quantity: '2' }],
+  ],
+  ['a strip, then 8 tablets', {}, { mode: 'loose', quantity: '8' }, []],
+  ['half a strip, then one', { quantity: '0.5' }, {}, [{ mode: 'pack', quantity: '0.5' }]],
+])('of %s only the rest is still to be sold', async (_case, sold, now, left) => {
+  const { bills, post, sell } = openTill(new ApiError({ code: 'timeout' }));
+  const line = newLine(testProduct({ id: 'dolo', name: 'Dolo 650' }));
+  bills.changeShown(() => ({ lines: [{ ...line, ...sold }] }));
+  await sell(sale);
+  bills.changeShown(() => ({ lines: [{ ...line, ...now }] }));
+  post.mockResolvedValueOnce({ id: 'invoice', number: 'INV-1' } as never);
+  await sell(sale);
+  expect(bills.get().shown.lines).toMatchObject(left);
 });

@@ -99,9 +99,21 @@ function linesSince(sent: Bill['lines'], now: Bill['lines']): BillLine[] {
   return now.flatMap((line) => {
     const before = sent.find(({ key }) => key === line.key);
     if (!before) return line;
-    const more = quantityPlus(line.quantity, -Number(before.quantity));
-    return Number(more) > 0 ? { ...line, quantity: more } : [];
+    const [each, eachBefore] = [unitsEach(line), unitsEach(before)];
+    const units = Number(
+      quantityPlus('', Number(line.quantity) * each - Number(before.quantity) * eachBefore),
+    );
+    if (!(units > 0)) return [];
+    // What is left of a strip is sold loose.
+    return each === eachBefore || Number.isInteger(units / each)
+      ? { ...line, quantity: quantityPlus('', units / each) }
+      : { ...line, mode: 'loose', quantity: String(units) };
   });
+}
+
+function unitsEach({ product, mode, packId }: BillLine): number {
+  const pack = mode === 'pack' && product.packs.find(({ id }) => id === packId);
+  return pack ? pack.unitsPerPack : 1;
 }
 
 async function saveSale(api: ApiClient, sale: PaidSale, key: string, wasSent: boolean): Promise<SaleOutcome> {

@@ -47,7 +47,9 @@ export function isSuperAdmin(role: Pick<Role, 'systemKey'> | null): boolean {
 const OWNER_KEEPS = ['users.view', 'roles.manage'] as const;
 
 /** What can't be taken from a role: owners could never allow it to themselves again. */
-export function fixedPermissions(role: Pick<Role, 'systemKey'> | null): readonly (typeof OWNER_KEEPS)[number][] {
+export function fixedPermissions(
+  role: Pick<Role, 'systemKey'> | null,
+): readonly (typeof OWNER_KEEPS)[number][] {
   return role?.systemKey === 'pharmacy_owner' ? OWNER_KEEPS : [];
 }
 
