@@ -38,6 +38,9 @@ export async function importOldList(page: Page): Promise<void> {
   await answer('schedule', 'None', 0);
   await answer('schedule', 'H', 1);
   await check();
+  // Without its code nobody knows any more that glucose is no medicine.
+  await answer('schedule', 'None');
+  await check();
   await page.getByRole('button', { name: /^Import 3\d\d products/ }).click();
   await expect(questions).toContainText('Imported');
 }

@@ -171,6 +171,7 @@ it.each([
   ['Kesha Drops', 'PCS', '1x10ml', 'Bottle', 1],
   ['Kesha Lotion', 'BTL', '1', 'Bottle', 1],
   ['Thermometer', 'NOS', '1 PC', 'Piece', 1],
+  ['Thermometer', '', '1 PC', 'Piece', 1],
   ['Kesha Syrup', 'Millilitre', '100ml', 'Millilitre', 100],
 ])('reads %s in "%s", "%s" as a shop means it', async (name, unit, pack, baseUnit, unitsPerPack) => {
   const { errors } = await send([`${name},,3004 90 99,Sch. H,${unit},${pack},,,`]);
@@ -249,6 +250,6 @@ it('asks no more than ten things about a list as old software writes it', async 
     hsn_code: 2,
     barcode: 1,
     // Empty cells of medicines that no list of the law names, and a schedule that says nothing of the sale.
-    schedule: 26,
+    schedule: 25,
   });
 });

@@ -15,7 +15,7 @@ import { translate } from '@/i18n/translate';
 import { barcodeOn, checkBarcode, newBarcode } from './barcode';
 import { checkDiscount, checkHsnCode, checkShelfCode } from './checkProduct';
 import { controlOf, withControl } from './controlledSubstances';
-import { checkNotRounded, hsnDigits, importCells } from './importCells';
+import { checkNotRounded, hsnDigits, importCells, isNoMedicine } from './importCells';
 import {
   packNameFor,
   packsLike,
@@ -33,7 +33,6 @@ import { ownRecords } from '../records/records';
 import type { State } from '../records/state';
 import { checkName } from '../server/checkName';
 import { fieldMessage, refuse, warn } from '../server/refuse';
-import { hsnCodeId } from '../tax/hsnCode';
 
 /** One pack of a product. */
 type ImportRow = ListRow<ImportColumn>;
@@ -155,13 +154,6 @@ export function importProducts(
     });
   }
 
-  /** Only chapters 28 to 30 of the tariff hold medicines, none toothpaste, soap or devices. */
-  function isNoMedicine(row: ImportRow): boolean {
-    const code = hsnDigits(row.text('hsn_code'));
-    const isKnown = state.hsnCodes.get(hsnCodeId(owner.organizationId, code)) !== undefined;
-    return isKnown && !/^(?:28|29|30)/.test(code);
-  }
-
   function newProduct(row: ImportRow, name: string): Product {
     const medicine = {
       name,
@@ -172,7 +164,7 @@ export function importProducts(
     // An empty cell doesn't say that a medicine may be sold without a doctor.
     const schedule = row.read('schedule', (text) => {
       const said = scheduleOf(text) ?? controlOf(medicine).schedule;
-      return said ?? (isNoMedicine(row) ? 'NotScheduled' : missing('schedule'));
+      return said ?? (isNoMedicine(row.text('hsn_code')) ? 'NotScheduled' : missing('schedule'));
     });
     const baseUnit = row.read('base_unit', (text) => {
       const said = writtenUnit(text, row.text('dosage_form'), row.text('pack_name'), name);

@@ -35,6 +35,7 @@ const FORMS: readonly (readonly [DosageForm, RegExp])[] = [
 
 /** These are said of anything, also of strips and bottles. */
 const PIECE = words('pc|piece|no|unit|each');
+const ONE_PIECE = /^1\s*(?:pcs?|piece)\.?$/i;
 const PACKET = words('pkt|packet|jar|tin|roll|kit|pair|set');
 
 /** "10", "15'S", "10T", "1x10 tab"; "10x10" is a box of ten strips. */
@@ -68,7 +69,7 @@ export function writtenUnit(unit: string, form: string, pack: string, name: stri
   // Somebody has to look which of them it is.
   if (TABLET.test(texts) && CAPSULE.test(texts)) return undefined;
   const found = firstIn(UNITS, texts) ?? (PACKET.test(unit) ? 'Piece' : unitOfContent(pack));
-  return found ?? (PIECE.test(unit) ? 'Piece' : undefined);
+  return found ?? (PIECE.test(unit) || ONE_PIECE.test(pack) ? 'Piece' : undefined);
 }
 
 /** "100ml" is a bottle, "15gm" a tube. */
