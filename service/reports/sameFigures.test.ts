@@ -128,6 +128,10 @@ async function figuresAt(branch: string): Promise<Record<string, Record<string, 
       'purchase register': columnsOf(bought, BEFORE_GST),
     },
     'stock at MRP': { home: toPaise(home.stock.atMrp) },
+    // What goes costs what it was bought for, however it goes: only a transfer changes this.
+    'cost of all goods': {
+      'home and profit': sumInPaise([home.stock.atCost, profit.costOfGoodsSold, -profit.purchases]),
+    },
     morphine: {
       'product stock': (await get(`/inventory/stock?productId=${morphine?.id}`)).onHand,
       'low stock': low.find(({ productId }) => productId === morphine?.id)?.sellable ?? 0,
@@ -189,6 +193,8 @@ it('tells the same of a day in all rooms, whatever happens in two branches', asy
   });
   const [{ id: batchId } = { id: '' }] = state.batches.where({ productId });
   const [{ id: supplierId } = { id: '' }] = state.suppliers.where({ name: 'Matoshree Distributors' });
+
+  state.batches.change(batchId, { cost: 40 });
 
   let before: Record<string, number> = {};
   /** All places agree, and only those figures have changed that are named. */
@@ -389,10 +395,18 @@ it('tells the same of a day in all rooms, whatever happens in two branches', asy
   const moved = { productId, batchId, fromLocationId: 'kothrud-shop', toLocationId: null, quantity: 100 };
   const route = { fromBranchId: 'kothrud', toBranchId: 'baner' };
   const transfer = await post('kothrud', '/inventory/transfers', { ...route, lines: [moved] });
-  await after('a transfer that leaves', { 'kothrud: stock at MRP': -620_00, 'kothrud: morphine': -100 });
+  await after('a transfer that leaves', {
+    'kothrud: stock at MRP': -620_00,
+    'kothrud: cost of all goods': -400_00,
+    'kothrud: morphine': -100,
+  });
   const arrival = { toLocationId: 'baner-room', lines: null };
   await post('baner', `/inventory/transfers/${transfer.id}/receive`, arrival);
-  await after('its arrival', { 'baner: stock at MRP': 620_00, 'baner: morphine': 100 });
+  await after('its arrival', {
+    'baner: stock at MRP': 620_00,
+    'baner: cost of all goods': 400_00,
+    'baner: morphine': 100,
+  });
 
   const broken = { productId, batchId, locationId: 'baner-room', quantity: -20, newBatch: null, note: null };
   await post('baner', '/inventory/adjustments', { reason: 'Damage', lines: [broken] });
