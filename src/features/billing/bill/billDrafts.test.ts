@@ -1,3 +1,5 @@
+import { AppState } from 'react-native';
+
 import { createStore } from '@/data/useStore';
 import { readSecret, writeSecret } from '@/platform/secureStore';
 import { testProduct } from '@/testing/products';
@@ -49,6 +51,16 @@ test('a burst of changes is written once, and the last sale leaves nothing behin
   bills.set({ shown: bills.get().shown, held: [] });
   bills.set(closeBill(bills.get(), bills.get().shown.key));
   expect(await loadBillDraft('asha', 'main')).toBeNull();
+  jest.useRealTimers();
+});
+
+test('what was changed last is kept before the phone turns to another app', async () => {
+  jest.useFakeTimers();
+  const { bills } = await openCounter();
+  bills.set(twoBills());
+  const changes = jest.mocked(AppState.addEventListener).mock.calls;
+  changes.forEach(([, onChange]) => onChange('background'));
+  expect(await loadBillDraft('asha', 'main')).toEqual(bills.get());
   jest.useRealTimers();
 });
 

@@ -1,3 +1,5 @@
+import { AppState } from 'react-native';
+
 import { outcomeOf } from '@/data/outcomeOf';
 import type { Store } from '@/data/useStore';
 import { newId } from '@/platform/newId';
@@ -71,11 +73,17 @@ export function autosaveBills(bills: Store<OpenBills>, userId: string, branchId:
     // One after another: what the earlier news has changed here is not the cashier's doing.
     following = following.then(follow);
   });
+  const saveNow = () => {
+    if (waiting) save();
+  };
+  // Behind another app time stands still, and Android may close this one there.
+  const leaving = AppState.addEventListener('change', saveNow);
   return () => {
     isStopped = true;
+    leaving.remove();
     stopNews();
     stopListening();
-    if (waiting) save();
+    saveNow();
   };
 }
 
