@@ -1,4 +1,4 @@
-import { PermissionsAndroid, Platform } from 'react-native';
+import { PermissionsAndroid, Platform, type PermissionStatus } from 'react-native';
 
 import { nativeModule, type PrintModule } from './nativeModules';
 
@@ -13,7 +13,8 @@ export function printModule(): PrintModule | undefined {
   return nativeModule('ZorvPrint');
 }
 
-export async function mayConnectToPrinters(): Promise<boolean> {
-  if (Number(Platform.Version) < ASKS_FROM_API_LEVEL) return true;
-  return (await PermissionsAndroid.request('android.permission.BLUETOOTH_CONNECT')) === 'granted';
+/** Asks the user, where the system wants that. */
+export async function askForPrinters(): Promise<PermissionStatus> {
+  if (Number(Platform.Version) < ASKS_FROM_API_LEVEL) return 'granted';
+  return PermissionsAndroid.request('android.permission.BLUETOOTH_CONNECT');
 }

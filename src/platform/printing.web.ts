@@ -1,3 +1,5 @@
+import type { PermissionStatus } from 'react-native';
+
 import { printPage } from './browser/printPage';
 import { DeviceError } from './DeviceError';
 import type { PrintModule } from './nativeModules';
@@ -17,6 +19,6 @@ export function printModule(): PrintModule {
   return browserPrinting;
 }
 
-export async function mayConnectToPrinters(): Promise<boolean> {
-  return true;
+export async function askForPrinters(): Promise<PermissionStatus> {
+  return 'granted';
 }

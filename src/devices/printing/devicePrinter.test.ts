@@ -1,6 +1,12 @@
-import { Share } from 'react-native';
+import { PermissionsAndroid, Share } from 'react-native';
 
-import { changeDevicePrinter, getDevicePrinter, setDevicePrinter, printA4 } from './devicePrinter';
+import {
+  changeDevicePrinter,
+  getDevicePrinter,
+  pairedPrinters,
+  printA4,
+  setDevicePrinter,
+} from './devicePrinter';
 
 const PRINTER = { address: '00:11', name: 'Counter' };
 
@@ -19,6 +25,11 @@ test('a switch pressed late does not bring back a printer that was removed', asy
   const late = changeDevicePrinter((stored) => stored && { ...stored, cut: false });
   expect(await Promise.all([removed, late])).toEqual([null, null]);
   expect(await getDevicePrinter()).toBeNull();
+});
+
+test('whoever has refused the printer for good is told where to allow it', async () => {
+  jest.spyOn(PermissionsAndroid, 'request').mockResolvedValue('never_ask_again');
+  await expect(pairedPrinters()).rejects.toThrow('Settings › Apps › Tarvelo › Permissions');
 });
 
 test('a page that no print screen can take is refused, and its source is never shared', async () => {

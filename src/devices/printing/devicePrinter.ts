@@ -1,7 +1,7 @@
 import { t, type TextKey } from '@/i18n/translate';
 import { DeviceError } from '@/platform/DeviceError';
 import type { PairedPrinter, PrintModule } from '@/platform/nativeModules';
-import { mayConnectToPrinters, printModule, REACHES_RECEIPT_PRINTERS } from '@/platform/printing';
+import { askForPrinters, printModule, REACHES_RECEIPT_PRINTERS } from '@/platform/printing';
 import { readSecret, removeSecret, writeSecret } from '@/platform/secureStore';
 
 /** The Bluetooth receipt printer of this device, whoever works on it. */
@@ -77,7 +77,9 @@ export async function printA4(html: string, title: string): Promise<void> {
 }
 
 async function connected<T>(call: (printing: PrintModule) => Promise<T>): Promise<T> {
-  if (!(await mayConnectToPrinters())) refuse({ code: 'no_permission' });
+  const answer = await askForPrinters();
+  // Refused twice, the system doesn't ask any more.
+  if (answer !== 'granted') refuse({ code: answer === 'never_ask_again' ? 'blocked' : 'no_permission' });
   const printing = printModule();
   return printing ? call(printing).catch(refuse) : refuse();
 }

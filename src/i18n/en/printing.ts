@@ -21,6 +21,8 @@ export const printing = {
   errors: {
     unavailable: "Printing isn't available on this device.",
     no_permission: 'Allow Tarvelo to find and connect to nearby devices to print.',
+    blocked:
+      'Nearby devices are off for Tarvelo. Turn them on in Settings › Apps › Tarvelo › Permissions to print.',
     bluetooth_off: 'Turn on Bluetooth to print.',
     not_paired:
       "This printer isn't paired with the phone any more. Pair it in Bluetooth settings and choose it again.",

@@ -23,6 +23,8 @@ export const printing: typeof english = {
   errors: {
     unavailable: 'इस डिवाइस पर प्रिंट नहीं हो सकता।',
     no_permission: 'प्रिंट करने के लिए Tarvelo को आसपास के डिवाइस ढूँढने और उनसे जुड़ने की परमिशन दें।',
+    blocked:
+      'Tarvelo के लिए आसपास के डिवाइस बंद हैं। प्रिंट करने के लिए उन्हें Settings › Apps › Tarvelo › Permissions में चालू करें।',
     bluetooth_off: 'प्रिंट करने के लिए Bluetooth चालू करें।',
     not_paired: 'यह प्रिंटर अब फ़ोन से पेयर नहीं है। Bluetooth की सेटिंग में उसे पेयर करें और फिर से चुनें।',
     connect_failed: 'प्रिंटर से जुड़ नहीं पाए। उसे चालू करें, फ़ोन के पास रखें और फिर कोशिश करें।',
