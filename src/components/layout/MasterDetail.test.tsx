@@ -1,5 +1,5 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
-import { useState } from 'react';
+import { useState, type ReactNode } from 'react';
 import { Text, TextInput } from 'react-native';
 import { PaperProvider } from 'react-native-paper';
 
@@ -44,13 +44,17 @@ function Suppliers() {
   );
 }
 
+const Kit = ({ moves = false, children }: { moves?: boolean; children: ReactNode }) => (
+  <MotionProvider override={!moves}>
+    <PaperProvider theme={lightTheme}>{children}</PaperProvider>
+  </MotionProvider>
+);
+
 const showSuppliers = ({ moves = false } = {}) =>
   render(
-    <MotionProvider override={!moves}>
-      <PaperProvider theme={lightTheme}>
-        <Suppliers />
-      </PaperProvider>
-    </MotionProvider>,
+    <Kit moves={moves}>
+      <Suppliers />
+    </Kit>,
   );
 
 it('shows the selected record beside the list only where both have room', () => {
@@ -81,6 +85,28 @@ it('keeps what was typed when the tablet is turned upright and back', () => {
 
   fireEvent.press(screen.getByText('Sun'));
   expect(screen.getByLabelText('Note on Sun')).toHaveProp('value', '');
+});
+
+it('keeps a form that is being filled in in sight when the tablet is turned upright, until it is saved', () => {
+  function Counts() {
+    const [isUnsaved, setIsUnsaved] = useState(false);
+    const { selectedId, isAlone } = useMasterDetail({ initialId: 'Fridge', isUnsaved });
+    return (
+      <MasterDetail
+        isAlone={isAlone}
+        list={<Text>All counts</Text>}
+        detail={selectedId ? <Text onPress={() => setIsUnsaved(!isUnsaved)}>{selectedId}</Text> : null}
+      />
+    );
+  }
+  setWindow(LYING);
+  render(<Counts />, { wrapper: Kit });
+  fireEvent.press(screen.getByText('Fridge'));
+  setWindow(UPRIGHT);
+  expect(screen.queryByText('All counts')).toBeNull();
+  fireEvent.press(screen.getByText('Fridge'));
+  expect(screen.getByText('All counts')).toBeVisible();
+  expect(screen.queryByText('Fridge')).toBeNull();
 });
 
 it('lets the record before fade away under the new one, out of reach', () => {

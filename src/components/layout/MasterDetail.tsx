@@ -26,6 +26,8 @@ interface MasterDetailProps {
   /** What stands in the detail pane while nothing is selected. */
   emptyDetail?: { icon?: string; title?: string; body?: string; tone?: StatusTone };
   twoPane?: boolean;
+  /** The detail takes the list's place where there is no room for both. */
+  isAlone?: boolean;
   listWidth?: number;
   testID?: string;
   style?: StyleProp<ViewStyle>;
@@ -40,6 +42,7 @@ export function MasterDetail({
   detailKey,
   emptyDetail,
   twoPane,
+  isAlone = false,
   listWidth,
   testID,
   style,
@@ -50,6 +53,7 @@ export function MasterDetail({
   const cover = use(BottomCoverContext);
   const reduced = useReducedMotion();
   const isTwoPane = useTwoPane(twoPane);
+  const showsDetail = isTwoPane || isAlone;
   const panes = useRef<View>(null);
   const [measuredWidth, measureWidth] = useMeasured('width');
 
@@ -62,7 +66,7 @@ export function MasterDetail({
   };
   const detailPane: Pane = {
     name: 'detail',
-    width: Math.max(0, width - listPane.width - DIVIDER),
+    width: isAlone ? width : Math.max(0, width - listPane.width - DIVIDER),
     gutter: isTablet ? layout.gutterTablet : layout.gutterPhone,
   };
 
@@ -71,17 +75,18 @@ export function MasterDetail({
     detail
       ? { key: `detail:${detailKey ?? detail.key ?? ''}`, content: detail }
       : { key: 'empty', content: null },
-    { isShown: isTwoPane, fades: !reduced },
+    { isShown: showsDetail, fades: !reduced },
   );
 
   // Both modes have the same tree, so that turning a tablet neither resets the list nor the detail.
   return (
     <LoopRegistry>
       <View style={[styles.filling, { backgroundColor: colors.background }, style]} testID={testID}>
-        {isTwoPane && <NetworkStatus page={panes} />}
+        {showsDetail && <NetworkStatus page={panes} />}
         <View ref={panes} style={styles.panes} onLayout={measureWidth}>
           <View
-            style={isTwoPane ? { width: listPane.width } : styles.filling}
+            {...(isAlone && HIDDEN)}
+            style={isTwoPane ? { width: listPane.width } : isAlone ? styles.away : styles.filling}
             testID={isTwoPane ? inner('list') : undefined}
           >
             <PaneContext value={isTwoPane ? listPane : enclosingPane}>{list}</PaneContext>
@@ -89,11 +94,11 @@ export function MasterDetail({
           {isTwoPane && <View {...HIDDEN} style={[styles.divider, { backgroundColor: colors.hairline }]} />}
           {current && (
             <View
-              {...(!isTwoPane && HIDDEN)}
-              style={isTwoPane ? styles.filling : styles.away}
+              {...(!showsDetail && HIDDEN)}
+              style={showsDetail ? styles.filling : styles.away}
               testID={inner('detail')}
             >
-              <BottomCoverContext value={isTwoPane ? cover : COVERS_NOTHING}>
+              <BottomCoverContext value={showsDetail ? cover : COVERS_NOTHING}>
                 <PaneContext value={detailPane}>
                   {[leaving, current].map(
                     (layer) =>

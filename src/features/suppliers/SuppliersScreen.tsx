@@ -34,13 +34,14 @@ const NEW = 'new ';
 export function SuppliersScreen({ navigation }: ScreenProps<'Suppliers'>) {
   const t = useT();
   const suppliers = useSupplierList();
-  const { twoPane, selectedId, open, replace } = useMasterDetail({
+  /** Whose page holds what isn't saved yet. */
+  const [unsavedId, setUnsavedId] = useState<string | null>(null);
+  const { twoPane, isAlone, selectedId, open, replace } = useMasterDetail({
     openAlone: (id) => navigation.navigate('SupplierForm', { id }),
+    isUnsaved: unsavedId !== null,
   });
   const isAdding = selectedId?.startsWith(NEW) ?? false;
 
-  /** Whose page holds what isn't saved yet. */
-  const [unsavedId, setUnsavedId] = useState<string | null>(null);
   /** Waits for the answer whether that may be lost. */
   const [heldId, setHeldId] = useState<string | null>(null);
 
@@ -59,6 +60,7 @@ export function SuppliersScreen({ navigation }: ScreenProps<'Suppliers'>) {
     <>
       <MasterDetail
         testID="suppliers-split"
+        isAlone={isAlone}
         list={
           <SupplierList
             suppliers={suppliers}

@@ -54,8 +54,9 @@ export function CountsScreen({ navigation }: ScreenProps<'Counts'>) {
     ]);
     return { counts, locations };
   });
-  const { selectedId, open } = useMasterDetail({
+  const { isAlone, selectedId, open } = useMasterDetail({
     openAlone: (id) => navigation.navigate('CountDetail', { id }),
+    isUnsaved,
   });
 
   const { locations = [] } = listed.data ?? {};
@@ -77,6 +78,7 @@ export function CountsScreen({ navigation }: ScreenProps<'Counts'>) {
     <>
       <MasterDetail
         testID="counts-split"
+        isAlone={isAlone}
         list={
           <CountList
             query={listed}
