@@ -1,5 +1,5 @@
 import type { LabelReading } from '@/devices/scanning/packLabel';
-import { meantProduct } from '@/features/catalog/products/meantProduct';
+import { confidentPick } from '@/features/catalog/products/confidentPick';
 
 import type { Product } from '../catalog/product';
 import { searchProducts } from '../catalog/searchProducts';
@@ -22,7 +22,7 @@ export interface Match {
 /** Finds a medicine by what was written, heard or read of its name, "Paracetamol 650 mg". */
 export function matchMedicine(products: Product[], written: string): Match {
   const found = searchProducts(products, written);
-  return { product: meantProduct(written, found), choices: found.slice(0, MAX_CHOICES) };
+  return { product: confidentPick(written, found), choices: found.slice(0, MAX_CHOICES) };
 }
 
 /** What can be read or heard of: the medicines that the pharmacy still sells. */

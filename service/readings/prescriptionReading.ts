@@ -3,8 +3,8 @@ import type {
   ReadingCandidate,
   ReadingDraftLine,
 } from '@/features/billing/prescription/prescriptionReading';
+import { closestProduct } from '@/features/catalog/products/confidentPick';
 import type { DosageForm } from '@/features/catalog/products/dosageForms';
-import { closestProduct } from '@/features/catalog/products/meantProduct';
 import { todayIst } from '@/format/dates';
 
 import { activeProducts, matchMedicine, type Match } from './labelReading';

@@ -1,4 +1,8 @@
-import { createBottomTabNavigator, type BottomTabNavigationProp } from '@react-navigation/bottom-tabs';
+import {
+  createBottomTabNavigator,
+  type BottomTabBarProps,
+  type BottomTabNavigationProp,
+} from '@react-navigation/bottom-tabs';
 import type { ParamListBase } from '@react-navigation/native';
 import type { ComponentType } from 'react';
 import { Icon } from 'react-native-paper';
@@ -35,9 +39,7 @@ export function SectionsNavigator() {
   return (
     <Tabs.Navigator
       screenLayout={({ children }) => <ScreenBoundary>{children}</ScreenBoundary>}
-      tabBar={(props) =>
-        isTablet ? <NavigationRail {...props} /> : <NavigationBar height={barHeight} {...props} />
-      }
+      tabBar={(tabs) => <AppTabBar variant={isTablet ? 'rail' : 'bar'} height={barHeight} {...tabs} />}
       screenOptions={({ navigation, route }) => ({
         animation: reduced ? 'none' : 'fade',
         sceneStyle: [
@@ -70,6 +72,16 @@ export function SectionsNavigator() {
       })}
     </Tabs.Navigator>
   );
+}
+
+interface AppTabBarProps extends BottomTabBarProps {
+  variant: 'bar' | 'rail';
+  /** Of the bar. */
+  height: number;
+}
+
+function AppTabBar({ variant, height, ...tabs }: AppTabBarProps) {
+  return variant === 'rail' ? <NavigationRail {...tabs} /> : <NavigationBar height={height} {...tabs} />;
 }
 
 interface Section {

@@ -17,7 +17,7 @@ interface Keeping<Loaded, Fields> {
    */
   latest?: () => Promise<Loaded | undefined>;
   /** Where to look when the answer to a new record was lost. */
-  mayBeSaved?: string;
+  maybeSaved?: string;
   /** Names a new record by what makes it this one; see `useSavedOnce`. */
   about?: (fields: Fields) => string;
 }
@@ -46,11 +46,11 @@ interface Draft<Loaded, Fields> {
 export function useDraft<Loaded, Fields extends object>(
   loaded: Loaded,
   fieldsOf: (record: Loaded) => Fields,
-  { reload, latest, mayBeSaved = '', about }: Keeping<Loaded, Fields>,
+  { reload, latest, maybeSaved = '', about }: Keeping<Loaded, Fields>,
 ): Draft<Loaded, Fields> {
   const [draft, setDraft] = useState(() => beginDraft(loaded, fieldsOf(loaded)));
   const fields = fieldsNow(draft);
-  const { run, error, ...saving } = useSavedOnce(mayBeSaved, about?.(fields));
+  const { run, error, ...saving } = useSavedOnce(maybeSaved, about?.(fields));
   if (draft.newest !== loaded) setDraft(followRecord(draft, loaded, fieldsOf(loaded)));
 
   return {

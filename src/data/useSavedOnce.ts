@@ -27,9 +27,9 @@ const unansweredSaves = createStore<Readonly<Record<string, UnansweredSave>>>({}
  * that lasts until the server has answered, so that a save pressed again after a lost answer saves nothing twice.
  *
  * `about` names what is saved, by its kind and what makes it this one ("return 7f3…"). A form that is left without an
- * answer and opened again about the same says `mayBeSaved`, where to look, and its save is still the same one.
+ * answer and opened again about the same says `maybeSaved`, where to look, and its save is still the same one.
  */
-export function useSavedOnce(mayBeSaved: string, about = ''): SavedOnce {
+export function useSavedOnce(maybeSaved: string, about = ''): SavedOnce {
   const { run, error, ...action } = useAction();
   const [key] = useState(() => ({ current: newId() }));
   const saved = `${useWorkplace()} ${about}`;
@@ -42,10 +42,10 @@ export function useSavedOnce(mayBeSaved: string, about = ''): SavedOnce {
       run(async () => {
         key.current = unansweredSaves.get()[saved]?.key ?? key.current;
         const sent = key.current;
-        const { result, failure } = await outcomeOf(() => savedOnce(key, mayBeSaved, () => save(sent)));
+        const { result, failure } = await outcomeOf(() => savedOnce(key, maybeSaved, () => save(sent)));
         const others = Object.entries(unansweredSaves.get()).filter(([, held]) => held.key !== sent);
         if (about && isOffline(failure)) {
-          const notice = new ApiError({ code: 'network_error', message: mayBeSaved });
+          const notice = new ApiError({ code: 'network_error', message: maybeSaved });
           others.push([saved, { key: sent, notice }]);
         }
         unansweredSaves.set(Object.fromEntries(others));
@@ -62,9 +62,9 @@ interface KeyHolder {
 
 /**
  * One save of `useSavedOnce`, under the form's key. The key is renewed once the server has used it; until then a
- * repeated save sends the same one. `mayBeSaved` tells the user that the record may already be there.
+ * repeated save sends the same one. `maybeSaved` tells the user that the record may already be there.
  */
-export async function savedOnce<T>(key: KeyHolder, mayBeSaved: string, save: () => Promise<T>): Promise<T> {
+export async function savedOnce<T>(key: KeyHolder, maybeSaved: string, save: () => Promise<T>): Promise<T> {
   try {
     const saved = await save();
     key.current = newId();
@@ -73,6 +73,6 @@ export async function savedOnce<T>(key: KeyHolder, mayBeSaved: string, save: () 
     if (!(error instanceof ApiError) || error.code !== 'idempotency.key_reused') throw error;
     key.current = newId();
     const { status, code, correlationId } = error;
-    throw new ApiError({ status, code, correlationId, message: mayBeSaved, detail: mayBeSaved });
+    throw new ApiError({ status, code, correlationId, message: maybeSaved, detail: maybeSaved });
   }
 }

@@ -185,6 +185,7 @@ export function createSession({
     windowNews.tell('session');
   }
 
+  /** For a sign-in that names its server; the app's own screen names none. */
   async function selectServer(url?: string): Promise<void> {
     if (!url || url === baseUrl) return;
     baseUrl = url.replace(/\/+$/, '');

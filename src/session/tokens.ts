@@ -42,6 +42,7 @@ export const tokenStore = {
   setRefreshToken: (value: string | null) => keep(SERVICES.refreshToken, value),
   getBranchId: () => readSecret(SERVICES.branch),
   setBranchId: (value: string | null) => keep(SERVICES.branch, value),
+  /** Read by nobody yet: each start begins with the server that the app was built for. */
   getServerUrl: () => readSecret(SERVICES.serverUrl),
   setServerUrl: (value: string | null) => keep(SERVICES.serverUrl, value),
   async clearSession(): Promise<void> {

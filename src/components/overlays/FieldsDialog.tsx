@@ -49,11 +49,11 @@ interface Fields extends DialogControl {
 
 /** What `onConfirm` throws is shown in the dialog, which keeps what was typed. To close it is the caller's part. */
 type Confirmation =
-  | { onConfirm: (values: DialogValues) => Promise<unknown>; mayBeSaved?: undefined }
+  | { onConfirm: (values: DialogValues) => Promise<unknown>; maybeSaved?: undefined }
   | {
       onConfirm: (values: DialogValues, idempotencyKey: string) => Promise<unknown>;
       /** Where to look when the answer was lost; for everything that creates a record. */
-      mayBeSaved: string;
+      maybeSaved: string;
     };
 
 type FieldsDialogProps = Fields & Confirmation;
@@ -70,7 +70,7 @@ function OneOpening({
   fields,
   initial,
   onConfirm,
-  mayBeSaved,
+  maybeSaved,
   reload,
   latest,
   children,
@@ -87,8 +87,8 @@ function OneOpening({
   } = useDraft(record, textsOf, {
     reload: async () => reload?.(),
     latest: async () => (latest ? latest() : record),
-    mayBeSaved,
-    about: (typed) => (mayBeSaved ? `${dialog.title} ${typed[keys[0] ?? '']}` : ''),
+    maybeSaved,
+    about: (typed) => (maybeSaved ? `${dialog.title} ${typed[keys[0] ?? '']}` : ''),
   });
   const errors = fieldErrors(save.error, { typed: keys });
   const isIncomplete = fields.some(({ key, required }) => required && !values[key]?.trim());

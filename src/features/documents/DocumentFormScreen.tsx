@@ -70,7 +70,7 @@ function DocumentForm({ query, document, navigation, route }: DocumentFormProps)
   const { show } = useSnackbar();
   const { base, fields, changes, isChanged, change, save } = useDraft(document, fieldsOf, {
     reload: query.reload,
-    mayBeSaved: t('documents.form.maybeSaved'),
+    maybeSaved: t('documents.form.maybeSaved'),
     about: (typed) => (document ? '' : `document ${typed.title.trim()}`),
   });
   const { allowLeave, leaveDialog } = useLeaveGuard(navigation, isChanged);

@@ -45,7 +45,7 @@ interface PaymentTexts {
   /** Said once it is recorded, under this number. */
   recorded: (number: string) => string;
   /** Said when a payment whose answer got lost was changed before it was sent again. */
-  mayBeSaved: string;
+  maybeSaved: string;
 }
 
 interface AccountPaymentDialogProps extends Omit<PaymentTerms, 'today'> {
@@ -80,7 +80,7 @@ function OneOpening({
   ...dialog
 }: AccountPaymentDialogProps) {
   const { show } = useSnackbar();
-  const { run, busy, error } = useSavedOnce(texts.mayBeSaved, `payment ${accountId}`);
+  const { run, busy, error } = useSavedOnce(texts.maybeSaved, `payment ${accountId}`);
   const today = todayIst(useNow());
   // A payment whose answer got lost may count as paid by now, and must still be sent again as it was.
   const [balance] = useState(latestBalance);

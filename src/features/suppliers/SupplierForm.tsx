@@ -68,7 +68,7 @@ export function SupplierForm({
     (loaded) => fieldsOf(loaded, prefill),
     {
       reload: query.reload,
-      mayBeSaved: t('suppliers.form.maybeSaved'),
+      maybeSaved: t('suppliers.form.maybeSaved'),
       about: supplier ? undefined : nameOfNew,
     },
   );

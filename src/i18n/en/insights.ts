@@ -184,7 +184,7 @@ export const insights = {
       'As of {{date}} · {{products}} checked · stock to cover delivery (usually {{leadDays}}) and the {{reviewDays}} until the next order',
     pickHint: 'Adds or removes it from the draft order',
     why: 'Why this quantity',
-    mayBeSaved: 'A draft order may already be made. Check purchase orders before making another.',
+    maybeSaved: 'A draft order may already be made. Check purchase orders before making another.',
     created: 'Draft order created. Check it, then send it.',
     picked_one: '{{picked}} of {{count}} line picked',
     picked_other: '{{picked}} of {{count}} lines picked',

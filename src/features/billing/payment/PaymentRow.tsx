@@ -24,7 +24,7 @@ import { useT } from '@/i18n/useLanguage';
 import { radius, spacing } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';
 
-import { amountOf, cashOptions, paidInstead, type PaymentPart } from './payment';
+import { amountOf, tenderOptions, paidInstead, type PaymentPart } from './payment';
 import type { LoyaltyStanding } from '../quote/saleQuote';
 
 interface PaymentRowProps {
@@ -173,7 +173,7 @@ function CashFields({ row, methods, remaining, onChange, testID }: CashFieldsPro
           scroll
           animate={false}
           value={received === null ? null : String(received)}
-          options={cashOptions(amount, t).map(({ key, value, label }) => ({
+          options={tenderOptions(amount, t).map(({ key, value, label }) => ({
             value,
             label,
             testID: `${testID}-tender-${key}`,

@@ -3,7 +3,7 @@ import { messageText } from '@/i18n/message';
 import { t } from '@/i18n/translate';
 
 import {
-  cashOptions,
+  tenderOptions,
   checkPayment,
   offeredMethods,
   remainingOf,
@@ -43,7 +43,7 @@ test.each([
   [0, ''],
 ])('₹%d is likely to be paid with %s', (amount, options) => {
   expect(
-    cashOptions(amount, t)
+    tenderOptions(amount, t)
       .map(({ label, value }) => `${label}=${value}`)
       .join(' '),
   ).toBe(options);

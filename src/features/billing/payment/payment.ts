@@ -115,7 +115,7 @@ export function paidInstead(
 }
 
 /** A round amount that a customer may hand over. */
-interface CashOption {
+interface TenderOption {
   /** "exact", or the amount. */
   key: string;
   /** As it would be typed. */
@@ -126,7 +126,7 @@ interface CashOption {
 const NOTES = [10, 50, 100, 500];
 
 /** What a customer is likely to pay an amount with: just that, or the next notes above it. */
-export function cashOptions(amount: number, t: Translate): CashOption[] {
+export function tenderOptions(amount: number, t: Translate): TenderOption[] {
   if (!(amount > 0)) return [];
   const rounded = NOTES.map((note) => (Math.floor(amount / note) + 1) * note);
   return [

@@ -12,7 +12,7 @@ import { LanguagePicker } from '@/devices/voice/LanguagePicker';
 import { MicButton } from '@/devices/voice/MicButton';
 import { useVoiceControls, useVoiceInput } from '@/devices/voice/useVoiceInput';
 import { VoicePanel } from '@/devices/voice/VoicePanel';
-import { meantProduct } from '@/features/catalog/products/meantProduct';
+import { confidentPick } from '@/features/catalog/products/confidentPick';
 import { useT } from '@/i18n/useLanguage';
 import type { FocusTarget } from '@/platform/accessibility';
 import { useAuth } from '@/session/useAuth';
@@ -166,7 +166,7 @@ function useVoiceOrder() {
         change(key, (row) => ({ ...row, status: 'unmatched', reason }));
         return;
       }
-      const pick = meantProduct(line.term, candidates);
+      const pick = confidentPick(line.term, candidates);
       change(key, (row) => ({ ...row, line, candidates, status: pick ? 'matched' : 'ambiguous' }));
       if (pick) void choose(key, pick);
     } catch (error) {

@@ -66,7 +66,7 @@ export function ProductFormScreen({ navigation, route }: ScreenProps<'ProductFor
     reload: async () => {
       if (edited) navigation.setParams({ product: await fetchProduct(api, edited.id) });
     },
-    mayBeSaved: t('catalog.form.maybeSaved'),
+    maybeSaved: t('catalog.form.maybeSaved'),
     about: ({ name }) => (edited ? '' : `product ${name.trim()}`),
   });
   const [barcode, setBarcode] = useState(start?.barcode ?? null);

@@ -64,7 +64,7 @@ export function ReceivePayment({ account, visible, onClose, onChange }: ReceiveP
           isAdvance: t('customers.detail.moreThanOwed', owed),
         },
         recorded: (number) => t('customers.detail.receiptRecorded', { number }),
-        mayBeSaved: t('customers.detail.maybeSaved'),
+        maybeSaved: t('customers.detail.maybeSaved'),
       }}
     />
   );

@@ -86,7 +86,7 @@ function CustomerForm({ query, loaded, begun, navigation, onSaved }: CustomerFor
     (known) => fieldsOf(known, begun),
     {
       reload: query.reload,
-      mayBeSaved: t('customers.form.maybeSaved'),
+      maybeSaved: t('customers.form.maybeSaved'),
       about: loaded.customer ? undefined : nameOfNew,
     },
   );

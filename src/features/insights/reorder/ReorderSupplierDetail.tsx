@@ -104,7 +104,7 @@ export function ReorderSupplierDetail({
   const [chosenSupplierId, setChosenSupplierId] = useState<string | null>(null);
   const canOrder = can('purchases.create');
   const supplierId = usualSupplierId ?? chosenSupplierId;
-  const save = useSavedOnce(t('insights.reorder.mayBeSaved'), `suggested order ${supplierId}`);
+  const save = useSavedOnce(t('insights.reorder.maybeSaved'), `suggested order ${supplierId}`);
   const pickedLines = lines.filter(({ productId }) => picked.has(productId));
   const title = group.supplierName ?? t('insights.reorder.noSupplier');
   useHeaderTitle(navigation, title, !embedded);

@@ -196,7 +196,7 @@ function ProvisioningDialog({ visible, onDismiss, onDone }: ProvisioningDialogPr
         label: t(`platform.organizations.fields.${field.key}`),
       }))}
       confirmLabel={t('platform.organizations.provision')}
-      mayBeSaved={t('platform.organizations.maybeSaved')}
+      maybeSaved={t('platform.organizations.maybeSaved')}
       onDismiss={onDismiss}
       onConfirm={async (values, idempotencyKey) => {
         await openPharmacy(api, values, idempotencyKey);

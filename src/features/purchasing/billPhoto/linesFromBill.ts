@@ -2,7 +2,7 @@ import type { ApiClient } from '@/api/createApiClient';
 import { fewAtATime } from '@/api/fewAtATime';
 import { readTable } from '@/devices/imports/csvTable';
 import { unitsFromPack } from '@/features/catalog/imports/packSizes';
-import { meantProduct } from '@/features/catalog/products/meantProduct';
+import { confidentPick } from '@/features/catalog/products/confidentPick';
 import { activePacks, defaultPack } from '@/features/catalog/products/pack';
 import { fetchProduct, searchProducts, type Product } from '@/features/catalog/products/product';
 
@@ -59,10 +59,10 @@ export async function linesFromBill(
 
 async function findProduct(api: ApiClient, name: string): Promise<Found> {
   const found = await searchProducts(api, name.slice(0, LONGEST_SEARCH), { pageSize: MOST_CANDIDATES });
-  const pick = meantProduct(name, found);
+  const pick = confidentPick(name, found);
   return {
     product: pick ? await fetchProduct(api, pick.id) : null,
-    isUnclear: !pick && found.some((one) => meantProduct(name, [one])),
+    isUnclear: !pick && found.some((one) => confidentPick(name, [one])),
   };
 }
 

@@ -71,7 +71,7 @@ function OrderForm({ loaded, reload, navigation, route }: OrderFormProps) {
   const { show } = useSnackbar();
   const draft = useDraft(loaded.edited, (known) => headOf(known?.order), {
     reload,
-    mayBeSaved: t('purchasing.orderForm.maybeSaved'),
+    maybeSaved: t('purchasing.orderForm.maybeSaved'),
     about: ({ supplierId }) => (loaded.edited ? '' : `order ${supplierId}`),
   });
   const { base: edited, fields: order, save } = draft;

@@ -83,7 +83,7 @@ function ReceiptForm({ loaded, reload, onSupplierAdded, navigation, route }: Rec
   const isWide = useTwoColumns();
   const draft = useDraft(loaded.initial, (known) => known?.invoice ?? newInvoice(todayIst()), {
     reload,
-    mayBeSaved: t('purchasing.receiptForm.maybeSaved'),
+    maybeSaved: t('purchasing.receiptForm.maybeSaved'),
     about: ({ supplierId, invoiceNumber }) =>
       loaded.initial?.edited ? '' : `receipt ${supplierId} ${invoiceNumber.trim()}`,
   });

@@ -58,7 +58,7 @@ export function PaySupplier({ account, visible, onClose, onChange }: PaySupplier
           isAdvance: t('purchasing.account.moreThanOwed', { amount: formatInr(Math.max(0, balance)) }),
         },
         recorded: (number) => t('purchasing.account.paymentRecorded', { number }),
-        mayBeSaved: t('purchasing.account.maybeSaved'),
+        maybeSaved: t('purchasing.account.maybeSaved'),
       }}
     />
   );

@@ -72,7 +72,7 @@ function BranchForm({ query, branch, states, registrations, navigation, route }:
   const { show } = useSnackbar();
   const { base, fields, isChanged, change, save } = useDraft(branch, fieldsOf, {
     reload: query.reload,
-    mayBeSaved: t('setup.common.maybeSaved'),
+    maybeSaved: t('setup.common.maybeSaved'),
   });
   const { allowLeave, leaveDialog } = useLeaveGuard(navigation, isChanged);
   const { faults, faultOf, field } = useFieldFaults(save.error, TYPED_FIELDS);

@@ -11,7 +11,6 @@ import { AppDialog } from '@/components/overlays/AppDialog';
 import { useOpening } from '@/components/overlays/useDialogAbout';
 import { useAction } from '@/data/useAction';
 import { useDraft } from '@/data/useDraft';
-import { uncapitalized } from '@/format/words';
 import { localizeWord } from '@/i18n/serverWords';
 import { useT } from '@/i18n/useLanguage';
 import { useAuth } from '@/session/useAuth';
@@ -20,7 +19,7 @@ import {
   addPaymentMethod,
   MAX_SORT_ORDER,
   PAYMENT_KIND_ICONS,
-  PAYMENT_KINDS,
+  paymentKindOptions,
   savePaymentMethod,
   setPaymentMethodActive,
   USUAL_METHOD,
@@ -47,7 +46,7 @@ export function PaymentMethodDialog(dialog: PaymentMethodDialogProps) {
 function OneOpening({ visible, method, reload, onSaved, onSwitched, onDismiss }: PaymentMethodDialogProps) {
   const t = useT();
   const { api } = useAuth();
-  const draft = useDraft(method, fieldsOf, { reload, mayBeSaved: t('setup.common.maybeSaved') });
+  const draft = useDraft(method, fieldsOf, { reload, maybeSaved: t('setup.common.maybeSaved') });
   const { base: edited, fields, change, save } = draft;
   const { name, kind, requiresReference, sortOrder } = fields;
   const switching = useAction();
@@ -96,11 +95,10 @@ function OneOpening({ visible, method, reload, onSaved, onSwitched, onDismiss }:
           label={t('setup.payments.type')}
           helper={t('setup.payments.typeHint')}
           value={kind}
-          options={PAYMENT_KINDS.map((value) => ({
-            value,
-            label: t(`setup.paymentKind.${uncapitalized(value)}`),
-            icon: PAYMENT_KIND_ICONS[value],
-            description: t(`setup.payments.kindNotes.${value}`),
+          options={paymentKindOptions(t).map((option) => ({
+            ...option,
+            icon: PAYMENT_KIND_ICONS[option.value],
+            description: t(`setup.payments.kindNotes.${option.value}`),
           }))}
           onChange={(chosen) => change({ kind: chosen })}
           error={faultOf('kind')}

@@ -185,7 +185,7 @@ function PaymentRow({ method, position, onEdit, buttons }: PaymentRowProps) {
     <RowWithButtons buttons={buttons}>
       <ListRow
         title={localizeWord('method', name)}
-        description={kindBehindName(method, t)}
+        description={describeMethod(method, t)}
         leading={
           <IconBadge
             shape="circle"
@@ -221,7 +221,7 @@ function PaymentRow({ method, position, onEdit, buttons }: PaymentRowProps) {
 }
 
 /** What kind of method it is, unless its name says so already, in English or in the user's language. */
-function kindBehindName({ name, kind }: PaymentMethod, t: Translate): string | null {
+function describeMethod({ name, kind }: PaymentMethod, t: Translate): string | null {
   const known = PAYMENT_KINDS.find((one) => one === kind);
   if (!known) return null;
   const key = `setup.paymentKind.${uncapitalized(known)}` as const;

@@ -77,7 +77,7 @@ function PrinterForm({ query, profile, profiles, presets, navigation, route }: P
   const { show } = useSnackbar();
   const { base, fields, isChanged, change, save } = useDraft(profile, fieldsOf, {
     reload: query.reload,
-    mayBeSaved: t('setup.common.maybeSaved'),
+    maybeSaved: t('setup.common.maybeSaved'),
   });
   const { allowLeave, leaveDialog } = useLeaveGuard(navigation, isChanged);
   const [faults, setFaults] = useState<ReturnType<typeof findFaults>>({});

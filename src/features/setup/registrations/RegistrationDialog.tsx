@@ -60,7 +60,7 @@ function OneOpening({ task, registrations, reload, onDone, ...dialog }: Registra
   const opened = task.mode === 'add' ? null : task.registration;
   const draft = useDraft(registrations.find(({ id }) => id === opened?.id) ?? null, fieldsOf, {
     reload,
-    mayBeSaved: t('setup.common.maybeSaved'),
+    maybeSaved: t('setup.common.maybeSaved'),
   });
   const { base: registration, fields, change } = draft;
   const { run, busy, error } = draft.save;

@@ -52,7 +52,7 @@ export function RateRuleFormScreen({ navigation, route }: ScreenProps<'RateRuleF
       const { rules } = await fetchHsnCode(api, hsn.id);
       navigation.setParams({ rule: rules.find(({ id }) => id === rule?.id) });
     },
-    mayBeSaved: t('setup.common.maybeSaved'),
+    maybeSaved: t('setup.common.maybeSaved'),
   });
   const { base, fields, isChanged, change } = draft;
   const { run, busy, error } = draft.save;

@@ -160,7 +160,7 @@ export function TaxMasterScreen({ navigation }: ScreenProps<'TaxMaster'>) {
           { key: 'description', label: t('setup.taxMaster.description'), multiline: true },
         ]}
         confirmLabel={t('setup.taxMaster.confirmAdd')}
-        mayBeSaved={t('setup.common.maybeSaved')}
+        maybeSaved={t('setup.common.maybeSaved')}
         onConfirm={add}
         onDismiss={() => setIsAdding(false)}
         testID="hsn"

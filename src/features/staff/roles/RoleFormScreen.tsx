@@ -113,7 +113,7 @@ export function RoleForm({ query, role, catalogue, navigation, onStored, onSaved
   const { show } = useSnackbar();
   const { base, fields, change, restart, save } = useDraft(role, roleToForm, {
     reload: query.reload,
-    mayBeSaved: t('users.roleForm.maybeSaved'),
+    maybeSaved: t('users.roleForm.maybeSaved'),
   });
   const [isDiscountWrong, setDiscountWrong] = useState(false);
   const [showCodes, setShowCodes] = useState(false);

@@ -27,9 +27,10 @@ it('shows a batch once, with all places where it lies', () => {
   const [batch, ...others] = groupExpiring([
     row('a'),
     row('a', { onHand: 3, locationId: 'room', locationName: 'Store room' }),
+    row('a', { onHand: JSON.parse('"2"') }),
   ]);
   expect(others).toEqual([]);
-  expect(batch).toMatchObject({ onHand: 8, locations: [{ onHand: 5 }, { locationName: 'Store room' }] });
+  expect(batch).toMatchObject({ onHand: 10, locations: [{ onHand: 5 }, { locationName: 'Store room' }, {}] });
   expect(groupExpiring([row(''), row('')])).toHaveLength(2);
 });
 

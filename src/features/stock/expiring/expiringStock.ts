@@ -15,7 +15,7 @@ export interface ExpiringStockRow extends BatchPlace {
   baseUnit: BaseUnit;
 }
 
-/** The same with all its locations. */
+/** A batch that has expired or soon will, with all places where it lies. */
 export interface ExpiringBatch extends Omit<ExpiringStockRow, keyof BatchPlace> {
   key: string;
   onHand: number;
@@ -34,7 +34,8 @@ export function groupExpiring(rows: readonly ExpiringStockRow[]): ExpiringBatch[
     const known = batches.get(key) ?? { ...batch, key, onHand: 0, locations: [] };
     batches.set(key, {
       ...known,
-      onHand: known.onHand + onHand,
+      // A server that sends texts makes 8 of "5" and "3", not 53.
+      onHand: known.onHand + (Number(onHand) || 0),
       locations: [...known.locations, { locationId, locationName, onHand }],
     });
   });

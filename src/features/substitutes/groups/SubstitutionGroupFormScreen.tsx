@@ -85,7 +85,7 @@ function GroupForm({ query, group, navigation, route }: GroupFormProps) {
   const { show } = useSnackbar();
   const { base, fields, isChanged, change, save } = useDraft(group, groupFields, {
     reload: query.reload,
-    mayBeSaved: t('substitutes.groups.maybeSaved'),
+    maybeSaved: t('substitutes.groups.maybeSaved'),
   });
   const { members } = fields;
   const { allowLeave, leaveDialog } = useLeaveGuard(navigation, isChanged);

@@ -56,7 +56,7 @@ function IngredientForm({ navigation, route }: ScreenProps<'IngredientForm'>) {
       const ingredient = edited && (await fetchIngredient(api, edited.id));
       if (ingredient) navigation.setParams({ ingredient });
     },
-    mayBeSaved: t('substitutes.ingredients.maybeSaved'),
+    maybeSaved: t('substitutes.ingredients.maybeSaved'),
   });
   const { allowLeave, leaveDialog } = useLeaveGuard(navigation, isChanged);
   const { field } = useFieldFaults(save.error, TEXT_FIELDS);

@@ -15,12 +15,12 @@ interface Candidate {
  * The one product that a heard, read or printed name can only mean, of those that a search for it has found; null when
  * somebody has to choose.
  */
-export function meantProduct<Found extends Candidate>(said: string, found: readonly Found[]): Found | null {
+export function confidentPick<Found extends Candidate>(said: string, found: readonly Found[]): Found | null {
   const closest = closestProduct(said, found);
   return closest && !isVariant(said, closest.name) ? closest : null;
 }
 
-/** As `meantProduct`, but it may be another kind of the medicine: "Cetriz D" for "Cetriz". */
+/** As `confidentPick`, but it may be another kind of the medicine: "Cetriz D" for "Cetriz". */
 export function closestProduct<Found extends Candidate>(said: string, found: readonly Found[]): Found | null {
   const spellings = searchSpellings(said);
   const active = found.filter(({ isActive }) => isActive !== false);

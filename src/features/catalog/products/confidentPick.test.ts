@@ -1,4 +1,4 @@
-import { isAnotherMedicine, meantProduct } from './meantProduct';
+import { isAnotherMedicine, confidentPick } from './confidentPick';
 
 const products = (...names: string[]) =>
   names.map((name) => ({ name, isActive: name.endsWith('(old)') ? false : undefined }));
@@ -42,7 +42,7 @@ test.each([
   ['?', ['Zinc', 'Iron'], null],
   ['zinc', [], null],
 ])('"%s" among %j means %p', (name, found, pick) => {
-  expect(meantProduct(name, products(...found))?.name ?? null).toBe(pick);
+  expect(confidentPick(name, products(...found))?.name ?? null).toBe(pick);
 });
 
 test.each([
