@@ -8,12 +8,24 @@ const LEADS_ONCE = `val isOpenedAgain = intent.flags and android.content.Intent.
     if (savedInstanceState != null || isOpenedAgain) intent.data = null
     `;
 
+// A tap on a reminder may bring back a screen that Android had put away. The app asks for the link once it runs, and
+// React Native would answer with that of the first start.
+const LATEST_LINK = `
+
+  override fun onNewIntent(intent: android.content.Intent) {
+    setIntent(intent)
+    super.onNewIntent(intent)
+  }`;
+
 /** Android shows the root component under the app's own name, and a tapped reminder leads to its screen once. */
 module.exports = function withStart(config) {
   return withMainActivity(config, (project) => {
     const { modResults } = project;
     modResults.contents = edited(modResults.contents, [
-      ['getMainComponentName(): String = "main"', `getMainComponentName(): String = "${config.name}"`],
+      [
+        'getMainComponentName(): String = "main"',
+        `getMainComponentName(): String = "${config.name}"${LATEST_LINK}`,
+      ],
       ['super.onCreate(null)', `${LEADS_ONCE}super.onCreate(null)`],
     ]);
     return project;

@@ -7,35 +7,56 @@ import {
 
 const ACCOUNT = 'tarvelo';
 
+/** A busy keystore refuses a read and allows the next one. */
+const READ_AGAIN_MS = [500, 1000];
+
+/** What the device's keystore doesn't take: better signed in until the app ends than not at all. */
+const unstored = new Map<string, string>();
+
 /** A browser can't everywhere. */
 export const keepsSecrets = () => true;
 
 /** What outlives the app's process on this device is kept under a service name; null when nothing is. */
 export async function readSecret(service: string): Promise<string | null> {
-  const read = () => getGenericPassword({ service });
-  // Android can lose the key of an entry, as when the phone was restored from a backup; a busy keystore answers soon.
-  const entry = await read()
-    .catch(read)
-    .catch(() => forget(service));
-  return entry ? entry.password : null;
-}
-
-/** What can't be read any more is gone, and would only stand in the way of what is written next. */
-async function forget(service: string): Promise<null> {
-  await resetGenericPassword({ service }).catch(() => undefined);
+  const known = unstored.get(service);
+  if (known !== undefined) return known;
+  for (const wait of [...READ_AGAIN_MS, null]) {
+    try {
+      const entry = await getGenericPassword({ service });
+      return entry ? entry.password : null;
+    } catch {
+      if (wait) await new Promise((resolve) => setTimeout(resolve, wait));
+    }
+  }
+  // Android can lose the key of an entry, as when the phone was restored from a backup. What nobody can read any more
+  // is gone.
+  await reset(service);
   return null;
 }
 
+/** Never fails. */
 export async function writeSecret(service: string, value: string): Promise<void> {
-  const stored = await setGenericPassword(ACCOUNT, value, { service });
-  if (!stored) throw new Error('The device could not store the entry.');
+  const isStored = (await store(service, value)) || ((await reset(service)) && (await store(service, value)));
+  if (isStored) unstored.delete(service);
+  else unstored.set(service, value);
 }
 
 /** Succeeds also when there is nothing to remove. */
 export async function removeSecret(service: string): Promise<void> {
+  unstored.delete(service);
   await resetGenericPassword({ service });
 }
 
-export function listSecrets(): Promise<string[]> {
-  return getAllGenericPasswordServices();
+export async function listSecrets(): Promise<string[]> {
+  const stored = await getAllGenericPasswordServices().catch(() => []);
+  return [...new Set([...stored, ...unstored.keys()])];
+}
+
+function store(service: string, value: string): Promise<boolean> {
+  return setGenericPassword(ACCOUNT, value, { service }).then(Boolean, () => false);
+}
+
+/** Makes room for a new entry with a new key; an old one whose key is lost stands in its way. */
+function reset(service: string): Promise<boolean> {
+  return resetGenericPassword({ service }).catch(() => false);
 }

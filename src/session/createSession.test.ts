@@ -68,6 +68,21 @@ describe('restoring a session', () => {
     expect([session.getState().lostBranch, await store.getBranchId()]).toEqual([null, 'branch-2']);
   });
 
+  it('notices by itself that a right was taken', async () => {
+    let permissions = ['sales.create'];
+    const { session } = sessionAt({
+      'GET /api/v1/auth/me': () => ({ ...CASHIER, branches: [{ ...CASHIER.branches[0], permissions }] }),
+      'POST /api/v1/sales': () => {
+        throw refusal(403, { code: 'auth.permission_denied' });
+      },
+    });
+    await session.retry();
+    permissions = ['inventory.view'];
+    await session.api.post('/api/v1/sales').catch(() => undefined);
+    await new Promise((resolve) => setTimeout(resolve));
+    expect(session.getState().me?.branches[0]?.permissions).toEqual(['inventory.view']);
+  });
+
   it.each([
     ['no token is stored', null, {}, 'signedOut', null],
     [

@@ -31,6 +31,9 @@ export interface SessionOptions extends Pick<ApiClientSettings, 'fetchImpl' | 'r
 /** Whoever signs out must not wait long for a server that doesn't answer. */
 const SIGN_OUT_TIMEOUT_MS = 5000;
 
+/** What the server says to somebody whose rights are no longer those that the screens know. */
+const LOSSES = ['auth.branch_unavailable', 'auth.permission_denied'];
+
 const NOBODY = { me: null, branchId: null, notice: null, lostBranch: null };
 
 /**
@@ -75,9 +78,9 @@ export function createSession({
     },
   });
 
-  /** A branch has been closed to the user: all calls that notice it ask for the user once. */
-  function noticeRefusal(code: string | undefined): void {
-    if (code !== 'auth.branch_unavailable' || state.status !== 'signedIn') return;
+  /** The user has lost a branch or a right: all calls that notice it ask for the user once. */
+  function noticeRefusal(code = ''): void {
+    if (!LOSSES.includes(code) || state.status !== 'signedIn') return;
     pendingUser ??= loadUser()
       .catch(() => undefined)
       .finally(() => {
