@@ -197,6 +197,11 @@ function PostDialog({
   const t = useT();
   if (!asked) return null;
   const { warnings, lines, total, supplierName } = asked;
+  const amount = t('purchasing.receipts.postMessage', {
+    count: lines.length,
+    total: formatInr(total),
+    supplier: supplierName,
+  });
   const texts =
     warnings.length > 0
       ? {
@@ -206,11 +211,7 @@ function PostDialog({
         }
       : {
           title: t('purchasing.receipts.postTitle'),
-          message: t('purchasing.receipts.postMessage', {
-            count: lines.length,
-            total: formatInr(total),
-            supplier: supplierName,
-          }),
+          message: amount,
           confirmLabel: t('purchasing.receipts.post'),
         };
   return (
@@ -218,6 +219,7 @@ function PostDialog({
       {warnings.map(({ code, message }, index) => (
         <Text key={`${code}-${index}`} variant="bodyMedium">{`• ${localizeError(code, message)}`}</Text>
       ))}
+      {warnings.length > 0 && <Text variant="bodyMedium">{amount}</Text>}
     </ConfirmDialog>
   );
 }
