@@ -53,7 +53,7 @@ const STYLE = html`<style>
     font-size: 9pt;
     display: -webkit-box;
     -webkit-box-orient: vertical;
-    -webkit-line-clamp: 2;
+    -webkit-line-clamp: 3;
     overflow: hidden;
   }
   img {

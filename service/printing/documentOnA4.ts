@@ -30,15 +30,21 @@ export function documentOnA4(document: PrintedDocument): string {
           </tr>
         </thead>
         ${items.map(itemRow)}
-      </table>
-      <section class="sums">
-        <div>${document.notes.map(line)}</div>
-        <table>
-          ${sums.map(({ label, amount }) => sumRow(label, rupees(amount)))}
-          ${sumRow(total.label, formatInr(total.amount))}
-        </table>
-      </section>
-      <section>${signatures.map((lines) => html`<div class="signature">${lines.map(line)}</div>`)}</section>`,
+        <tr class="end">
+          <td colspan="8">
+            <section>
+              <div>${document.notes.map(line)}</div>
+              <table>
+                ${sums.map(({ label, amount }) => sumRow(label, rupees(amount)))}
+                ${sumRow(total.label, formatInr(total.amount))}
+              </table>
+            </section>
+            <section>
+              ${signatures.map((lines) => html`<div class="signature">${lines.map(line)}</div>`)}
+            </section>
+          </td>
+        </tr>
+      </table>`,
   });
 }
 

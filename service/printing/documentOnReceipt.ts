@@ -1,3 +1,5 @@
+import { NBSP, withGoodBreaks } from '@/format/lineBreaks';
+
 import type { PrintedDocument, PrintedItem } from './printedDocument';
 import { given, labelled, priceText, rupees } from './printedTexts';
 
@@ -77,15 +79,15 @@ function spread(left: string, right: string, width: number): string[] {
     : [...lines.slice(0, -1), last + right.padStart(width - last.length)];
 }
 
-/** Breaks a text between words; only a word that is longer than a line is cut. */
+/** Breaks a text between words, but not "500 mg" or a date; only what is longer than a line is cut. */
 export function wrap(text: string, width: number): string[] {
   const lines: string[] = [];
-  let rest = text.trimEnd();
+  let rest = withGoodBreaks(text.trimEnd());
   while (rest.length > width) {
     const blank = rest.lastIndexOf(' ', width);
     const end = blank > 0 && rest.slice(0, blank).trim() ? blank : width;
     lines.push(rest.slice(0, end));
     rest = rest.slice(end).trimStart();
   }
-  return [...lines, rest];
+  return [...lines, rest].map((line) => line.replaceAll(NBSP, ' '));
 }

@@ -58,7 +58,7 @@ const STYLE = html`<style>
       content: none;
     }
   }
-  body {
+  html {
     font:
       10pt/1.4 'Noto Sans',
       'Segoe UI',
@@ -67,12 +67,9 @@ const STYLE = html`<style>
       'Nirmala UI',
       sans-serif;
     color: #1b1b1f;
-    margin: 0;
   }
-  @media (max-width: 150mm) {
-    body {
-      font-size: 8pt;
-    }
+  body {
+    margin: 0;
   }
   h1 {
     font-size: 1.6em;
@@ -120,23 +117,30 @@ const STYLE = html`<style>
     white-space: nowrap;
   }
   /* What is said below a name or an amount, about it. */
-  td div + div {
+  td > div + div {
     font-size: 0.9em;
   }
   /* A pack's name may need two lines, but not one for each word. */
   .quantity {
-    min-width: 7em;
+    min-width: 5em;
     white-space: normal;
   }
-  .sums,
-  .sums + section {
+  /* Sums and signatures are a row of the table, so that no page has them without an item. */
+  .end {
     break-before: avoid;
   }
-  .sums table {
+  .end > td {
+    border: 0;
+    /* Long notes widen no column above them. */
+    max-width: 0;
+    padding: 1.5em 0 0;
+  }
+  .end table {
+    font-size: 1em;
     margin: 0;
     width: 45%;
   }
-  .sums tr:last-child td {
+  .end tr:last-child td {
     border: 0;
     font-size: 1.4em;
     font-weight: 700;
@@ -157,6 +161,19 @@ const STYLE = html`<style>
   }
   .signature div:last-child {
     margin-top: auto;
+  }
+  /* A5 */
+  @media (max-width: 150mm), (max-height: 150mm) {
+    html {
+      font-size: 8pt;
+    }
+    th,
+    td {
+      padding: 0.7mm 0.9mm;
+    }
+    th.number {
+      white-space: normal;
+    }
   }
 </style>`;
 

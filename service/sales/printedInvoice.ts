@@ -37,7 +37,7 @@ export function printedInvoice(invoice: Invoice, state: State): PrintedDocument 
       ...customerLines(invoice),
       needsPlace && `Place of supply ${stateNameOf(place)} (${place})`,
       customerName && customerName !== patientName && labelled('Patient', patientName),
-      labelled('Doctor', given(doctorName, invoice.doctorRegistrationNumber).join(', ')),
+      labelled('Prescribed by', given(doctorName, invoice.doctorRegistrationNumber).join(', ')),
     ),
     toFill: given(
       isNamed && !customerName && !patientName && 'Name',
