@@ -11,7 +11,9 @@ import { AppDialog } from '@/components/overlays/AppDialog';
 import { useOpening } from '@/components/overlays/useDialogAbout';
 import { useAction } from '@/data/useAction';
 import { useDraft } from '@/data/useDraft';
+import { uncapitalized } from '@/format/words';
 import { localizeWord } from '@/i18n/serverWords';
+import type { Translate } from '@/i18n/translate';
 import { useT } from '@/i18n/useLanguage';
 import { useAuth } from '@/session/useAuth';
 
@@ -19,7 +21,7 @@ import {
   addPaymentMethod,
   MAX_SORT_ORDER,
   PAYMENT_KIND_ICONS,
-  paymentKindOptions,
+  PAYMENT_KINDS,
   savePaymentMethod,
   setPaymentMethodActive,
   USUAL_METHOD,
@@ -95,11 +97,7 @@ function OneOpening({ visible, method, reload, onSaved, onSwitched, onDismiss }:
           label={t('setup.payments.type')}
           helper={t('setup.payments.typeHint')}
           value={kind}
-          options={paymentKindOptions(t).map((option) => ({
-            ...option,
-            icon: PAYMENT_KIND_ICONS[option.value],
-            description: t(`setup.payments.kindNotes.${option.value}`),
-          }))}
+          options={paymentKindOptions(t)}
           onChange={(chosen) => change({ kind: chosen })}
           error={faultOf('kind')}
           testID="payment-kind"
@@ -142,6 +140,15 @@ function OneOpening({ visible, method, reload, onSaved, onSwitched, onDismiss }:
       )}
     </AppDialog>
   );
+}
+
+function paymentKindOptions(t: Translate) {
+  return PAYMENT_KINDS.map((kind) => ({
+    value: kind,
+    label: t(`setup.paymentKind.${uncapitalized(kind)}`),
+    icon: PAYMENT_KIND_ICONS[kind],
+    description: t(`setup.payments.kindNotes.${kind}`),
+  }));
 }
 
 function fieldsOf(method: PaymentMethod | null) {

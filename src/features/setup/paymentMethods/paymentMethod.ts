@@ -1,7 +1,5 @@
 import type { ApiClient } from '@/api/createApiClient';
 import { PAYMENT_KIND_META, type IconName } from '@/components/display/icons';
-import { uncapitalized } from '@/format/words';
-import type { Translate } from '@/i18n/translate';
 
 /** Those that a business can add; loyalty points come with its loyalty scheme. */
 export const PAYMENT_KINDS = [
@@ -48,10 +46,6 @@ export function paymentIcon(kind: string): IconName {
 export const PAYMENT_KIND_ICONS = Object.fromEntries(
   PAYMENT_KINDS.map((kind) => [kind, paymentIcon(kind)]),
 ) as Readonly<Record<PaymentKind, IconName>>;
-
-export function paymentKindOptions(t: Translate) {
-  return PAYMENT_KINDS.map((value) => ({ value, label: t(`setup.paymentKind.${uncapitalized(value)}`) }));
-}
 
 /** Whether money changes hands by it: a debt is paid neither with more credit nor with points. */
 export function isMoney({ kind }: Pick<PaymentMethod, 'kind'>): boolean {
