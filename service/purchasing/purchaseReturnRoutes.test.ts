@@ -122,7 +122,7 @@ it('prints a debit note for the supplier', async () => {
     pharmacy.ask('GET', `/purchasing/returns/${made.id}/print/${paper}`, { as: 'stock' });
   const { body: receipt } = await print('text?width=32');
   expect(receipt).toContain('DEBIT NOTE');
-  expect(receipt).toContain('Against invoice MD/9001 of');
+  expect(receipt).toMatch(/Against invoice MD\/9001\s+of 10 Mar 2026/);
   expect(receipt).toMatch(/6 x Strip of 10 @ 11\.6667 +70\.00/);
   expect(receipt).toMatch(/TOTAL +73\.50/);
   expect((await print('html')).body).toContain('Reason Near expiry');

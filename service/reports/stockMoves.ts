@@ -181,7 +181,7 @@ function adjusted(state: State, branchId: string, isMeant: IsMeant): StockMove[]
         expiryDate,
         units: line.quantity,
         document: given(adjustment.number),
-        party: [translate('en', REASON_META[adjustment.reason].label)],
+        party: given(translate('en', REASON_META[adjustment.reason].label), adjustment.notes),
       };
     });
   });
