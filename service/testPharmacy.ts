@@ -33,7 +33,7 @@ function expectHindi({ code, detail }: { code: string; detail: string }): void {
   expect(said).toMatch(/[ऀ-ॿ]/);
 }
 
-/** A demo pharmacy without a network, a file or a real clock. */
+/** A demo pharmacy for tests, without a network, a file or a real clock. */
 export async function openTestPharmacy(options: ServiceOptions = {}) {
   const clock = { now: START };
   const mails: string[] = [];

@@ -67,14 +67,14 @@ export function packToMark(product: Product, packId: string | null | undefined):
     : refuse('product.pack_inactive', { detail: 'Barcodes can only point at a pack in use.' });
 }
 
-/** Answers what changes of the product. */
+/** Gives a product another barcode. Answers the fields of the product that change. */
 export function addBarcode(state: State, product: Product, given: NewBarcode): Partial<Product> {
   const pack = packToMark(product, given.packId);
   const code = checkBarcode(state, product, given.code, given.kind);
   return { barcodes: [...product.barcodes, newBarcode(pack.id, given.kind, code)] };
 }
 
-/** Retires a barcode; it stays with the product. */
+/** Takes a barcode out of use; it stays on record. Answers the fields of the product that change. */
 export function retireBarcode({ barcodes }: Product, barcodeId: string | undefined): Partial<Product> {
   const barcode =
     barcodes.find(({ id }) => id === barcodeId) ??
@@ -91,7 +91,7 @@ export function nextOwnNumber({ products }: State, owner: Owner): string {
   return gtin(Math.max(FIRST_OWN_NUMBER - 1, ...given) + 1);
 }
 
-/** Twelve digits with the one that proves them: every second digit counts three times. */
+/** Adds the check digit to the first twelve digits of a barcode. */
 export function gtin(digits: number): string {
   const sum = [...String(digits)].reduce(
     (total, digit, position) => total + Number(digit) * (position % 2 === 0 ? 1 : 3),

@@ -46,7 +46,10 @@ const MIXTURE = /[+&]|\b(and|with)\b|,\s*[a-z]/i;
 const FOR_SKIN = ['cream', 'gel', 'lotion', 'oint', 'ointment'];
 const FOR_EYE_EAR_OR_NOSE = ['ear', 'eye', 'nasal', 'nose', 'ophthalmic', 'otic'];
 
-/** Reads it from whatever is known of a medicine, which may be no more than its name. */
+/**
+ * What the law says of a medicine: its schedule, and whether it is a narcotic. Its name alone may be enough
+ * to tell.
+ */
 export function controlOf({ name, genericName, composition, dosageForm }: Medicine): Control {
   const texts = [name, genericName, composition];
   const words = texts.flatMap(plainWords);
@@ -63,7 +66,7 @@ export function controlOf({ name, genericName, composition, dosageForm }: Medici
   };
 }
 
-/** A new medicine as somebody described it, or as the law has it where that is stricter. */
+/** A new medicine with the schedule that somebody chose, or with the law's own where that is stricter. */
 export function withControl<
   T extends Medicine & Pick<ProductInput, 'schedule' | 'isNarcotic' | 'requiresPrescription'>,
 >(medicine: T): T {

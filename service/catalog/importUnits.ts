@@ -80,7 +80,7 @@ function unitOfContent(pack: string): BaseUnit | undefined {
   return /^g/i.test(measure) && Number(amount) <= LARGEST_TUBE ? 'Tube' : 'Piece';
 }
 
-/** What is sold by the strip, and cut from it. */
+/** Whether a unit is sold by the strip, from which single ones can be cut. */
 export function comesInStrips(unit: BaseUnit | undefined): boolean {
   return unit === 'Tablet' || unit === 'Capsule';
 }
@@ -107,7 +107,7 @@ export function writtenPackSize(pack: string, unit: BaseUnit): number | undefine
   return one === '1' || (CONTENT.test(one) && !/\d\s*[x*]/i.test(one)) ? 1 : undefined;
 }
 
-/** What bills call a pack that a list writes as "1*15" or "10X10"; a number stands before it there. */
+/** The name that bills show for a pack which a list writes as "1*15" or "10X10", such as "Strip of 15". */
 export function packNameFor(written: string, unit: BaseUnit, unitsPerPack: number): string {
   const { strips, each } = stripsIn(written);
   const isCount = strips * each === unitsPerPack;

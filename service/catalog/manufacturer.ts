@@ -17,7 +17,7 @@ export function listManufacturers({ manufacturers }: State, owner: Owner): Manuf
   return ownRecords(manufacturers, owner).sort(byName);
 }
 
-/** Adds one whose name nobody has yet, in capitals or not. */
+/** Adds a manufacturer. A name that somebody has already, in capitals or not, is refused. */
 export function addManufacturer({ manufacturers }: State, owner: Owner, typed: string): Manufacturer {
   const name = checkName(typed, 'manufacturer');
   const isTaken = ownRecords(manufacturers, owner).some(
@@ -31,7 +31,7 @@ export function newManufacturer({ organizationId }: Owner, name: string): Manufa
   return { id: randomUUID(), organizationId, name, isActive: true };
 }
 
-/** The maker that a product gets; a retired one gets no more products. */
+/** The manufacturer that a product may get; one that is out of use gets no more products. */
 export function checkMaker({ manufacturers }: State, owner: Owner, id: string | null) {
   if (!id) return { manufacturerId: null, manufacturerName: null };
   const field = 'manufacturerId';

@@ -52,12 +52,12 @@ export function packOf({ packs }: Product, packId: string | undefined): ProductP
   return packs.find(({ id }) => id === packId) ?? refuse('product_pack.not_found');
 }
 
-/** How many base units one of its packs holds. */
+/** How many base units a pack of a product holds. */
 export function unitsIn({ packs }: Pick<Product, 'packs'>, packId: string): number {
   return packs.find(({ id }) => id === packId)?.unitsPerPack ?? 1;
 }
 
-/** Answers what changes of the product, as do all that follow. */
+/** Gives a product another pack. Answers the fields of the product that change. */
 export function addPack({ packs }: Product, given: NewPack): Partial<Product> {
   return { packs: [...packs, newPack(given, packs)] };
 }

@@ -28,7 +28,7 @@ export interface Product extends Omit<ProductAnswer, 'hsnDescription' | 'incompl
   barcodes: ProductBarcode[];
 }
 
-/** It keeps to its pack, whatever that is called later. */
+/** A barcode of a product. It stays with its pack, also when the pack gets another name. */
 export interface ProductBarcode extends Omit<BarcodeAnswer, 'packName'> {
   packId: string;
 }
@@ -120,7 +120,7 @@ export function createProduct(state: State, { organizationId }: Owner, given: Ne
   return productAnswer(state, created);
 }
 
-/** Refused when somebody else has changed it since. */
+/** Changes a product as a form wants it. Refused when somebody else has changed the product since. */
 export function editProduct(
   state: State,
   product: Product,

@@ -48,9 +48,9 @@ interface SearchOptions {
 }
 
 /**
- * Whose name or generic name holds every word of the search, also when it was spoken and written in Hindi. First come
- * those that have its very strength and words that begin like its own, a medicine alone before its mixtures, then what
- * is in stock and what sells most.
+ * Finds the products whose name or generic name holds every word of the search, also when it was spoken and
+ * written in Hindi. The order: the strength that was typed, words that begin like the typed ones, a medicine
+ * alone before its mixtures, what is in stock, what sells most.
  */
 export function searchProducts(
   products: Product[],

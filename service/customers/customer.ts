@@ -32,7 +32,10 @@ export function shownCustomer(state: State, customer: Customer): ShownCustomer {
   };
 }
 
-/** Who has no limit of their own gets the one that the business has set for everybody. */
+/**
+ * How much a customer may owe, in rupees: their own limit, or else the one that the business has set for
+ * everybody.
+ */
 export function creditLimitOf({ creditLimit }: Customer, { defaultCreditLimit }: Settings): number {
   return creditLimit ?? defaultCreditLimit;
 }

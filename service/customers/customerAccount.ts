@@ -55,7 +55,7 @@ export function collect(
   });
 }
 
-/** The amount is owed again; the receipt stays on record. */
+/** Takes a customer's payment back: the amount is owed again, and the receipt stays on record. */
 export function cancelCollection(service: Service, collection: Collection, reason: string): Collection {
   return service.state.collections.put(cancelPayment(service, 'Collection', collection, reason));
 }

@@ -58,7 +58,7 @@ export function refillsOf(state: State, user: User, today: string): Record<'due'
   return { due: due.map(withCustomer), stopped: stopped.map(withCustomer) };
 }
 
-/** What one customer's bills tell, whatever day it is. */
+/** What one customer has bought of each product, and on which days. Does not depend on today. */
 export function purchasesOn(invoices: Invoice[]): Purchase[] {
   const purchases = new Map<string, { productName: string; days: Set<number> }>();
   for (const { invoiceDate, status, lines } of invoices) {
@@ -156,7 +156,7 @@ export interface Reminder extends ReminderRequest {
   sentAt: string;
 }
 
-/** `branchId` is where the sender works at that moment. */
+/** Notes that a customer was reminded; `branchId` is the branch where the sender works at that moment. */
 export function recordReminder(
   { state, now }: Service,
   branchId: string,

@@ -2,7 +2,7 @@ import type { Demo } from './demo';
 
 const HOUR_MS = 60 * 60_000;
 
-/** An alert that waits for the operator; what waits for the others comes from what they did. */
+/** An alert for the operator. The other people's notifications come from what was done in the demo. */
 export function demoInbox({ state, now }: Demo): void {
   state.inbox.put({
     id: 'operator-0',

@@ -10,7 +10,7 @@ const DAYS = 300;
 const COUNTS = 40;
 const ORDERS = 12;
 
-/** What a branch that has closed since left behind, in a year old enough to be archived. */
+/** The records of a branch that has closed since, from a year old enough to be archived. */
 export function demoOldYear({ state, now }: Demo): void {
   const branchId = 'camp';
   const startYear = currentStartYear(now) - YEARS_AGO;

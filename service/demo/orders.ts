@@ -50,7 +50,10 @@ const ORDERS: DemoOrder[] = [
   { supplier: SECOND_SUPPLIER, expectedIn: 6, products: 3 },
 ];
 
-/** Products that the supplier has brought before; what the showcase promises of its own stays true. */
+/**
+ * Orders for products that the supplier has brought before. Products of the showcase are left out, so that
+ * they stay as described there.
+ */
 export function demoOrders(demo: Demo): void {
   const random = createRandom('orders');
   const shown = Object.values(SHOWCASE) as string[];

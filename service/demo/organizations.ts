@@ -8,7 +8,7 @@ import { UNKNOWN_YET } from '../setup/organization';
 /** The id of the demo pharmacy. */
 export const PHARMACY = 'nirogdhara';
 
-/** The people who run the service for all pharmacies have an organization, but no branch. */
+/** The organization of the people who run the service for all pharmacies. It has no branch. */
 export const OPERATOR = 'operator';
 
 export const PAN = 'AAKCN4821F';

@@ -50,7 +50,7 @@ interface DemoUser extends Pick<User, 'username' | 'displayName' | 'roles'> {
   hoursAgo?: number;
 }
 
-/** Who can sign in to the demo pharmacy, all with `DEMO_PASSWORD`. */
+/** The people who can sign in to the demo pharmacy, all with `DEMO_PASSWORD`. */
 export const DEMO_USERS: DemoUser[] = [
   {
     username: 'owner',

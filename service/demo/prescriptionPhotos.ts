@@ -5,7 +5,7 @@ import type { Demo } from './demo';
 import { BRANCHES } from './organizations';
 import { keepPage } from '../sales/prescriptionPage';
 
-/** With the latest bill for a prescription its photo is kept. */
+/** Keeps a photo with the latest bill that was sold on a prescription. */
 export function demoPrescriptionPhotos({ state }: Demo): void {
   const invoice = state.invoices
     .where({ branchId: BRANCHES[0].id, status: 'Posted' })

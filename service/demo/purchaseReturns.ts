@@ -31,7 +31,7 @@ const RETURNS: [daysAgo: number, reason: ReturnReason, notes?: string][] = [
 
 const SOON_DAYS = 120;
 
-/** Small returns to the two suppliers who bring most; what can still go back is more. */
+/** Small returns to the two suppliers who bring most. Much more is left that can still go back. */
 export function demoPurchaseReturns({ state, today, past }: Demo): void {
   const random = createRandom('purchase returns');
   const shown = Object.values(SHOWCASE) as string[];

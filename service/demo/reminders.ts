@@ -7,7 +7,7 @@ import { recordReminder } from '../customers/refill';
 const DAYS = 60;
 const HELPFUL_PERCENT = 70;
 
-/** Patients were reminded of their regular medicines: most came for them some days later, the others long after. */
+/** Reminders of regular medicines. Most patients came some days later, the others only long after. */
 export function demoReminders({ state, today, past }: Demo): void {
   const random = createRandom('reminders');
   const daysAgo = (date: string) => (dayNumber(today) ?? 0) - (dayNumber(date) ?? 0);

@@ -39,7 +39,7 @@ export function demoSetup({ state, now }: Demo): void {
   }
 }
 
-/** Once all its documents are there: the accounts of last year are final, and cheques are taken no more. */
+/** Closes last year's accounts and turns cheques off. Runs last, since the demo's documents need both. */
 export function endWhatIsOver({ state, now }: Demo): void {
   const lastYear = yearOf(state, PHARMACY, currentStartYear(now) - 1);
   state.financialYears.put({ ...lastYear, isClosed: true });

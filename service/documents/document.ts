@@ -24,7 +24,9 @@ import type { User } from '../staff/user';
 
 const MAX_PASSAGES = 1000;
 
-/** Long enough to hold a rule with its exceptions, short enough to be read at the counter. */
+/**
+ * The longest passage, in letters: enough for a rule with its exceptions, and quickly read at the counter.
+ */
 export const LONGEST_PASSAGE = 1200;
 
 /** A document as it is kept; what follows from it is added to each answer. */
@@ -87,7 +89,7 @@ function checkDocument(state: State, given: DocumentInput, user: User): Document
   return { title, kind: given.kind, branchId, sourceName };
 }
 
-/** The text of a document with its new passages. */
+/** Checks the text of a document and cuts it into the passages that are searched. */
 export function cut(
   { id, revision }: Pick<LibraryDocument, 'id' | 'revision'>,
   { format, content }: DocumentText,

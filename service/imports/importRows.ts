@@ -61,7 +61,7 @@ export function importRows<Column extends string>(
   });
 }
 
-/** A check does all that the import does, and leaves nothing behind; so does a list with a fault. */
+/** Runs an import. A check does the same and then takes everything back; so does a list with a fault. */
 export function checkOrImport<Result extends { imported: boolean }>(
   { attempt }: Pick<Service, 'attempt'>,
   { dryRun }: { dryRun: boolean },

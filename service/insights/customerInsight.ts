@@ -55,7 +55,7 @@ export function scoredCustomers(state: State, { id: branchId, organizationId }: 
   return { from, asOf, today, walkInInvoices, customers, isEnough: customers.length >= REQUIRED_CUSTOMERS };
 }
 
-/** How many of them stand in each group, and how many the branch may lose. */
+/** How many customers belong to each group, and how many the branch may lose. */
 export function summaryOf(scored: ReturnType<typeof scoredCustomers>): CustomerInsightsSummary {
   const { from, asOf, walkInInvoices, customers, isEnough } = scored;
   const atRisk = (risk: string | null, among = customers) =>
@@ -95,7 +95,10 @@ interface Reader {
   showsDetails: boolean;
 }
 
-/** Those of one group or risk. Among too few customers there are no groups, but each can still be lost. */
+/**
+ * One page of the customers of a group or risk. Too few customers aren't divided into groups, but each can
+ * still be lost.
+ */
 export function customerPage(
   state: State,
   { asOf, today, customers, isEnough }: ReturnType<typeof scoredCustomers>,
@@ -135,7 +138,10 @@ function valueOf(buyers: Buyer[]): number {
   return toRupees(buyers.reduce((sum, { paise }) => sum + paise, 0));
 }
 
-/** By how lately and how often a customer came, and whether they are among the fifth that spends most. */
+/**
+ * The group of a customer, by how lately and how often they came, and whether they are among the fifth that
+ * spends most.
+ */
 export function segmentOf({ days, paise }: Buyer, today: number, leastOfBest: number): Segment {
   const sinceLast = today - (days.at(-1) ?? 0);
   const isRegular = days.length >= REGULAR_VISITS;
@@ -154,7 +160,10 @@ function averageGap(days: number[]): number {
   return ((days.at(-1) ?? 0) - (days[0] ?? 0)) / (days.length - 1);
 }
 
-/** Who comes at random, but every so many days on average, would have come back by now with this chance. */
+/**
+ * The chance, from 0 to 1, that a customer won't come back: after this many days without a visit, somebody
+ * who comes at random but as often as they did would have returned.
+ */
 export function churnOf({ days }: Buyer, today: number): CustomerChurn & { risk: string | null } {
   if (days.length < REGULAR_VISITS) return { status: 'InsufficientHistory', risk: null };
   const sinceLast = today - (days.at(-1) ?? 0);

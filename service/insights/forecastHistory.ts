@@ -103,7 +103,10 @@ function unitsSold(bills: Invoice[]): ReadonlyMap<string, Sold> {
   return products;
 }
 
-/** What a clinic or a health camp took on one single day isn't expected again: that day counts like the next best. */
+/**
+ * Lowers the best day to the second best: what a clinic or a health camp took on one day isn't expected
+ * again.
+ */
 export function withoutOneOff(sold: readonly number[]): number[] {
   const [, nextBest = 0] = sold.toSorted((a, b) => b - a);
   return sold.map((value) => Math.min(value, nextBest));

@@ -63,7 +63,7 @@ interface OutlookOptions {
   byDay?: boolean;
 }
 
-/** Expects the next days from the past ones, the latest last. */
+/** Forecasts the next days from the past ones, which are given with the latest last. */
 export function outlookOf(
   sold: number[],
   daysAhead: number,

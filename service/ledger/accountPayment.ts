@@ -36,8 +36,8 @@ interface Party {
 }
 
 /**
- * Takes money towards an account, which owes less from the payment's own day on. The payment's number is of the
- * day on which it is written down.
+ * Records a payment on an account. It counts from the day on which it was paid; its number is of the day on
+ * which it is written down.
  */
 export function acceptPayment(
   service: Service,
@@ -114,8 +114,8 @@ interface Cancellable {
 }
 
 /**
- * The amount is owed again; the payment stays on record. The books of earlier days stay as they are, unless the
- * payment was written into them only today.
+ * Takes a payment back, which stays on record: the amount is owed again. Earlier days of the books stay as
+ * they are, unless the payment was written into them only today.
  */
 export function cancelPayment<Payment extends Cancellable>(
   service: Service,

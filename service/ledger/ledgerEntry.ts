@@ -51,7 +51,7 @@ export function openingBalance(
   };
 }
 
-/** What takes an entry back: the two leave the account as if neither had been. */
+/** The entry that cancels another one: together they leave the balance as it was before both. */
 export function undoing(entry: LedgerEntry, type: LedgerEntry['type'], date: string): LedgerEntry {
   return { ...entry, id: undoneId(entry.id), type, date, dueDate: null, amount: -entry.amount };
 }

@@ -1,6 +1,6 @@
 import { formatInr } from '@/format/money';
 
-/** Sums are worked out in whole paise, so that they are exact; records and answers carry rupees. */
+/** Rupees as whole paise, in which sums are exact. Records and answers hold rupees. */
 export function toPaise(rupees: number): number {
   return Math.round(rupees * 100);
 }
@@ -22,17 +22,20 @@ export function sumInPaise(amounts: number[]): number {
 /** Nine digits before the point. Whatever is more was never paid: it is a barcode in the wrong field. */
 const MOST = 999_999_999.99;
 
-/** Rupees and whole paise, below zero for what is taken away. */
+/** Whether a value is an amount in rupees without fractions of a paisa. It may be negative. */
 export function isAmount(value: unknown): value is number {
   return typeof value === 'number' && Math.abs(value) <= MOST && toRupees(toPaise(value)) === value;
 }
 
-/** The price of some base units, when a pack of so many costs so much: never above the pack's own price. */
+/**
+ * The price in paise of some base units, when a pack of `unitsPerPack` costs `packPaise`. Never more than the
+ * pack.
+ */
 export function priceOfUnits(units: number, packPaise: number, unitsPerPack: number): number {
   return Math.round((units * packPaise) / unitsPerPack);
 }
 
-/** A percentage has up to two decimals; as hundredths it multiplies exactly. */
+/** A percentage of an amount, in whole paise. The percentage may have two decimals. */
 export function percentOf(paise: number, percent: number): number {
   return Math.round((paise * Math.round(percent * 100)) / 10_000);
 }

@@ -99,8 +99,9 @@ function cashOn(
 }
 
 /**
- * What came into the drawer and left it for goods, in paise. A bill that is cancelled gives its money back then. An
- * expense is only struck out, since mostly it had never been paid: so it stands apart.
+ * The cash that came into the drawer and went out of it for goods on one day, in paise. A cancelled bill
+ * gives its money back on the day of its cancellation. Expenses are told apart, since a cancelled one had
+ * mostly never been paid.
  */
 export function cashMoved(state: State, branchId: string, date: string): { cashIn: number; cashOut: number } {
   const [sold] = salesByDay(state, branchId, date, date) as [DaySales];
@@ -144,8 +145,8 @@ function isCash({ kind }: { kind: string }): boolean {
 }
 
 /**
- * Cash that is written down a day late had come or gone when the drawer was counted that evening. `moved` is
- * negative when it went out.
+ * Corrects an evening's cash count for money that is written down a day late, since it had moved before
+ * somebody counted. `moved` is in paise, negative when money went out.
  */
 export function countLateCash(
   { cashCounts }: State,

@@ -44,7 +44,7 @@ export function shownExpense(expense: Expense): ExpenseAnswer {
   return shown;
 }
 
-/** It counts for the day on which it is recorded. */
+/** Records money that was spent today on something other than goods. */
 export function recordExpense({ state, now }: Service, branch: Branch, given: ExpenseRequest): Expense {
   const { category, amount, paymentMethodId } = given;
   const description = optional(given.description);
@@ -74,7 +74,7 @@ export function recordExpense({ state, now }: Service, branch: Branch, given: Ex
   });
 }
 
-/** It stays on record, and counts no more. */
+/** Takes an expense out of the books; it stays on record. */
 export function cancelExpense(state: State, expense: Expense, cancelReason: string): Expense {
   const { organizationId = '' } = state.branches.get(expense.branchId) ?? {};
   checkYearIsOpen(state, organizationId, expense.date);

@@ -27,7 +27,7 @@ export function checkNotBlocked({ blocks }: State, organizationId: string): void
   if (block) refuse('auth.pharmacy_blocked', { values: { message: block.message }, status: 403 });
 }
 
-/** Signs out everybody who works there. */
+/** Blocks a pharmacy: everybody who works there is signed out at once. */
 export function blockPharmacy(service: Service, pharmacyId: string | undefined, body: unknown): void {
   const { state, now } = service;
   const { id } = pharmacyOf(state, pharmacyId);

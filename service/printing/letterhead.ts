@@ -2,7 +2,10 @@ import { given, labelled } from './printedTexts';
 import type { State } from '../records/state';
 import { addressText } from '../setup/address';
 
-/** The pharmacy as it was registered then, where the document says so. */
+/**
+ * The names, address and numbers of a pharmacy at the head of a document. A document that has stored them
+ * shows them as they were then.
+ */
 export function letterhead(
   { branchId, branchGstin }: { branchId: string; branchGstin?: string | null },
   state: State,

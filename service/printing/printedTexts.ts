@@ -23,13 +23,13 @@ export function countedItem(
   return { quantity: `${formatQuantity(packs)} × ${pack.name}`, price: amount / packs };
 }
 
-/** With four decimals where the price of one isn't a whole number of paise. */
+/** A price as text; with four decimals where the price of one unit isn't a whole number of paise. */
 export function priceText(price: number): string {
   const exact = Number(price.toFixed(4));
   return formatInr(exact, { symbol: false, decimals: isAmount(exact) ? 2 : 4 });
 }
 
-/** Without the rupee sign, which many receipt printers don't know. */
+/** An amount as text without the rupee sign, which many receipt printers can't print. */
 export function rupees(amount: number): string {
   return formatInr(amount, { symbol: false });
 }

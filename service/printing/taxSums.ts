@@ -13,7 +13,10 @@ interface RatedPart {
   cess?: number;
 }
 
-/** The value and the taxes of each rate. Only what the document has: no IGST within a state, no rounding of a whole sum. */
+/**
+ * The taxable value and the taxes of a document, rate by rate. What a document doesn't have is left out: IGST
+ * within a state, rounding of a whole sum.
+ */
 export function taxSums(
   state: State,
   { branchId, roundOff }: { branchId: string; roundOff: number },

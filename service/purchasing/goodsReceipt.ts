@@ -162,7 +162,10 @@ export function checkReceipt(
   };
 }
 
-/** The same bill entered before. Suppliers count from 1 again each April. */
+/**
+ * Finds the receipt of a bill that was entered before: same supplier, same number, same financial year, since
+ * suppliers count from 1 again each April.
+ */
 export function findReceiptOf(
   { receipts }: State,
   supplierId: string,
@@ -180,7 +183,7 @@ export function findReceiptOf(
     );
 }
 
-/** Then the goods come with IGST, in place of CGST and SGST. */
+/** Whether a supplier's goods come from another state, and so with IGST in place of CGST and SGST. */
 export function isFromAnotherState({ stateCode }: Supplier, branch: Branch): boolean {
   return stateCode !== null && stateCode !== branch.stateCode;
 }
@@ -218,7 +221,10 @@ export function totalsOf(
 
 type TaxedLine = Pick<ReceiptLine, 'taxable' | 'cgst' | 'sgst' | 'igst' | 'cess' | 'total'>;
 
-/** What goods came to with their taxes and the bill's rounding, or what of it came back. */
+/**
+ * The taxable value, the taxes, the rounding and the total of a bill's lines; or of the part of them that
+ * went back.
+ */
 export function billSums({ lines, roundOff }: { lines: TaxedLine[]; roundOff: number }) {
   const sumOf = (part: keyof TaxedLine) => toRupees(sumInPaise(lines.map((line) => line[part])));
   return {

@@ -36,7 +36,10 @@ export function lowStockSuggestions(state: State, branch: Branch, today: string)
   });
 }
 
-/** The usual order; without one there is to be twice the minimum afterwards. */
+/**
+ * How many base units to order of a product that runs low: its usual order, or so much that there is twice
+ * the minimum afterwards.
+ */
 export function quantityToOrder(
   { minimumQuantity, reorderQuantity }: Pick<ReorderLevel, 'minimumQuantity' | 'reorderQuantity'>,
   available: number,
@@ -46,7 +49,9 @@ export function quantityToOrder(
 
 type UnitsByProduct = ReadonlyMap<string, number>;
 
-/** What is on its way to a branch: from suppliers, and from other branches. */
+/**
+ * How many base units of each product are on their way to a branch, from suppliers and from other branches.
+ */
 export function unitsComing({ purchaseOrders, transfers }: State, branchId: string): UnitsByProduct {
   const sent = purchaseOrders.where({ branchId }).filter(({ status }) => status !== 'Draft');
   const transferred = transfers.where({ toBranchId: branchId, status: 'InTransit' });
@@ -58,7 +63,7 @@ export function unitsComing({ purchaseOrders, transfers }: State, branchId: stri
   ]);
 }
 
-/** What stands on orders that nobody has sent yet. */
+/** How many base units of each product stand on a branch's draft orders. */
 export function unitsInDrafts({ purchaseOrders }: State, branchId: string): UnitsByProduct {
   return byProduct(purchaseOrders.where({ branchId, status: 'Draft' }).flatMap(outstanding));
 }

@@ -2,8 +2,8 @@ import type { State } from '../records/state';
 import { exactQuantity, isQuantity } from '../stock/quantity';
 
 /**
- * Packs are counted with three decimals: 2.334 packs of 3 are the 7 tablets of which somebody worked that out,
- * not 7.002.
+ * How many base units some packs hold. Packs have three decimals, so 2.334 packs of 3 are 7 tablets and not
+ * 7.002.
  */
 export function unitsOf(packs: number, unitsPerPack: number): number {
   const units = exactQuantity(packs * unitsPerPack);
@@ -11,7 +11,9 @@ export function unitsOf(packs: number, unitsPerPack: number): number {
   return Math.abs(units - whole) <= unitsPerPack / 1000 ? whole : units;
 }
 
-/** Packs, or base units: neither negative nor finer than it is counted. */
+/**
+ * Whether a value can be a number of packs or base units: not negative, and no finer than they are counted.
+ */
 export function isCount(value: unknown): value is number {
   return isQuantity(value) && value >= 0;
 }

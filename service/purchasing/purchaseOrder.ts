@@ -143,7 +143,10 @@ function checkLine(
   return { productId, packId, quantity, ratePerPack, orderedUnits, receivedUnits: 0 };
 }
 
-/** Refuses an order for which a supplier can't bring anything to this branch. */
+/**
+ * Refuses an order that a receipt can't belong to: another supplier's or branch's, or one that awaits
+ * nothing.
+ */
 export function checkAwaited(state: State, branch: Branch, supplierId: string, orderId: string): void {
   const order = state.purchaseOrders.get(orderId);
   if (order?.branchId !== branch.id || order.supplierId !== supplierId || order.status === 'Draft') {
@@ -199,7 +202,7 @@ export function sendOrder({ state, now }: Service, order: PurchaseOrder, branch:
   });
 }
 
-/** What hasn't come is no longer expected. */
+/** Ends an order: what hasn't come is no longer expected. */
 export function closeOrder({ state }: Service, order: PurchaseOrder): PurchaseOrder {
   if (endingOf(order) !== 'close') refuse('purchase_order.close_invalid');
   return state.purchaseOrders.put({ ...order, status: STATUS_AFTER.close, version: order.version + 1 });

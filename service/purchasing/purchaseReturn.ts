@@ -56,7 +56,7 @@ export interface ReturnedLine
 
 type Worth = Pick<ReceiptLine, 'taxable' | 'cgst' | 'sgst' | 'igst' | 'cess' | 'total'>;
 
-/** Stock leaves at once, and the supplier is owed less. */
+/** Sends goods back to their supplier: the stock leaves at once, and the supplier is owed less. */
 export function returnGoods(
   service: Service,
   receipt: GoodsReceipt,
@@ -153,8 +153,8 @@ function returnLine(
 }
 
 /**
- * What the next units of a line are worth. All its returns together give exactly what the line came to: each is
- * what all so far are worth less the earlier ones.
+ * What some units of a bill's line are worth when they go back, after those that went back earlier. All
+ * returns of a line together are worth exactly what the line came to.
  */
 export function worthOf(line: ReceiptLine, units: number): Worth {
   const { baseUnits, returnedUnits } = line;

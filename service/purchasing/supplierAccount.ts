@@ -43,7 +43,7 @@ export function payablesOf(state: State, user: User, today: string): Payable[] {
   }));
 }
 
-/** An account is opened once, with what was owed on a past day. */
+/** Opens a supplier's account with what was owed on a past day. This can be done once. */
 export function enterOpeningBalance(
   { supplierLedger }: State,
   supplier: Supplier,
@@ -78,14 +78,14 @@ export function purchaseEntry(state: State, receipt: GoodsReceipt): LedgerEntry 
   };
 }
 
-/** What a supplier of the user's own was paid, the latest first. */
+/** The payments to a supplier of the user's business, the latest first. */
 export function paymentsTo(state: State, user: User, supplierId = ''): SupplierPayment[] {
   const supplier = ownRecord(state.suppliers, user, supplierId);
   const payments = supplier ? state.supplierPayments.where({ supplierId: supplier.id }) : [];
   return payments.reverse().sort(latestFirst);
 }
 
-/** Less is owed to the supplier. */
+/** Records a payment to a supplier, who is then owed less. */
 export function paySupplier(
   service: Service,
   user: User,
@@ -104,7 +104,10 @@ export function paySupplier(
   });
 }
 
-/** The amount is owed again since its old day; the payment stays on record. */
+/**
+ * Takes a payment to a supplier back: the amount is owed again since its old day, and the payment stays on
+ * record.
+ */
 export function cancelSupplierPayment(
   service: Service,
   payment: SupplierPayment,

@@ -10,7 +10,7 @@ export function productNamed({ products }: State, name: string): Product {
   return product;
 }
 
-/** Ten strips of a medicine and two free, for 140 and GST. */
+/** A line for tests: ten strips of a medicine and two free ones, for ₹140 and GST. */
 export function billedLine(
   state: State,
   name: string = SHOWCASE.everyday,

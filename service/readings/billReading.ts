@@ -11,7 +11,7 @@ import type { Service } from '../server/service';
 import type { Branch } from '../setup/branch';
 import type { User } from '../staff/user';
 
-/** Reads the photo of a supplier's bill: by plain text recognition, or as an AI provider would. */
+/** Reads the photo of a supplier's bill, as plain text recognition or an AI provider would. */
 export function readBill(
   service: Service,
   { organizationId }: User,

@@ -25,7 +25,7 @@ export function matchMedicine(products: Product[], written: string): Match {
   return { product: confidentPick(written, found), choices: found.slice(0, MAX_CHOICES) };
 }
 
-/** What can be read or heard of: the medicines that the pharmacy still sells. */
+/** The products that can be heard or read: those that the pharmacy still sells. */
 export function activeProducts({ products }: State, user: User): Product[] {
   return ownRecords(products, user).filter(({ isActive }) => isActive);
 }

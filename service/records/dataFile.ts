@@ -6,7 +6,7 @@ export interface Row {
   id: string;
 }
 
-/** Of each kind the records that were put, and null for each that was removed. */
+/** By kind and id, the records that were put; null for each that was removed. */
 export type Changes = Map<string, Map<string, Row | null>>;
 
 interface DataFile {

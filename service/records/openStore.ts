@@ -23,7 +23,10 @@ interface StoreOptions {
   fresh?: boolean;
 }
 
-/** Goes on from what the file holds, unless it is missing or a fresh start is wanted. */
+/**
+ * Opens the service's records from their file. Without one, or when a fresh start is wanted, they begin as
+ * `begin` makes them.
+ */
 export async function openStore(
   begin: () => Promise<Rows>,
   { file, fresh }: StoreOptions = {},

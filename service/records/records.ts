@@ -36,7 +36,7 @@ interface Index<Row> {
   digests: Map<string, Map<unknown, unknown>>;
 }
 
-/** `added` fills the fields that came after a record was kept. */
+/** An empty table of records. `added` has the values of fields that older records lack. */
 export function createRecords<Row extends Identified>(added: Partial<Row> = {}): Records<Row> {
   const rows = new Map<string, Row>();
   const indexes = new Map<string, Index<Row>>();

@@ -54,7 +54,10 @@ import type { HsnCode } from '../tax/hsnCode';
 
 const UNNAMED_SOURCE = { sourceId: '', branchId: null, paymentMethodId: null };
 
-/** All that the service knows: one line a kind of record, with what those of an older data file may lack. */
+/**
+ * All records of the service, a table for each kind. The values given here fill fields that an older data
+ * file lacks.
+ */
 export function createState() {
   return {
     secrets: createRecords<Secret>(),
@@ -129,5 +132,5 @@ export function createState() {
 
 export type State = ReturnType<typeof createState>;
 
-/** The same as plain lists. */
+/** All records of the service as plain lists, one for each kind. */
 export type Rows = { [Kind in keyof State]: ReturnType<State[Kind]['all']> };

@@ -37,7 +37,7 @@ export function printedAccounts(state: State, branchId: string, period: ReportRa
   return { ...period, title: 'ACCOUNTS', tables };
 }
 
-/** The same for a spreadsheet, with every single document. */
+/** All books of a branch for a spreadsheet, with every single document. */
 export function accountsSheet(state: State, { id, name }: Branch, period: ReportRange): ReportSheet {
   const tables = [...booksOf(state, id, period), dayBookTable(dayBook(state, id, period))];
   return {

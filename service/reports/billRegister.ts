@@ -38,7 +38,7 @@ export function salesRegister(state: State, branchId: string, period: ReportRang
   );
 }
 
-/** The same of what was bought, and of what went back to its supplier. */
+/** Every supplier's bill and debit note of a branch with its GST, as the accountant enters them. */
 export function purchaseRegister(state: State, branchId: string, period: ReportRange): ReportSheet {
   const facts = ['Date', 'Supplier invoice', 'Document', 'Number', 'Supplier', 'GSTIN'];
   const sums = ['CGST', 'SGST', 'IGST', 'Cess', 'Round off', 'Total'];

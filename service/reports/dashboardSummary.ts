@@ -13,7 +13,7 @@ import { settingsOf } from '../setup/settings';
 import { expiryStatus, worthOfUnits } from '../stock/batch';
 import { lowStockAt } from '../stock/reorderLevel';
 
-/** How a branch is doing today, for its home screen. Who may not see money learns nothing of what is owed. */
+/** The figures of a branch for its home screen today. Whoever may not see money isn't told what is owed. */
 export function dashboardSummary(
   { state, now }: Service,
   { user, branch }: Pick<Call, 'user' | 'branch'>,

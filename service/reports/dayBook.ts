@@ -77,7 +77,7 @@ export function dayBook(state: State, branchId: string, period: ReportRange): Da
   return oldestFirst(entries.filter(({ date }) => date >= period.from && date <= period.to));
 }
 
-/** The same for the screen. */
+/** The day book of a branch as the app shows it. */
 export function dayBookReport(state: State, branchId: string, period: ReportRange): DayBookReport {
   return { entries: latestFirst(dayBook(state, branchId, period)) };
 }

@@ -7,7 +7,7 @@ import { sumInPaise, toRupees } from '../money/amounts';
 import type { State } from '../records/state';
 import type { Invoice } from '../sales/salesInvoice';
 
-/** Whose prescriptions a branch fills, by the value of their bills. */
+/** The doctors whose prescriptions a branch sold on, by the value of their bills. */
 export function doctorSales(state: State, branchId: string, period: ReportRange): DoctorSalesRow[] {
   const byDoctor = new Map<string, Invoice[]>();
   for (const day of daysOf(period)) {

@@ -36,7 +36,7 @@ export function itemsSoldSheet(state: State, branchId: string, period: ReportRan
   };
 }
 
-/** The same on paper. */
+/** The list of all that was sold, as a table for print. */
 export function printedItemsSold(state: State, branchId: string, period: ReportRange): PrintedReport {
   const items = byName(itemsSold(state, branchId, period));
   const table = {

@@ -39,7 +39,7 @@ export function purchasesIn(
   ]);
 }
 
-/** One of their amounts, less what went back; in paise. */
+/** The sum of one amount over some purchases, less what went back, in paise. */
 export function netOf(purchases: Purchase[], amount: keyof ReturnType<typeof billSums>): number {
   return purchases.reduce((sum, { kind, [amount]: rupees }) => {
     const paise = toPaise(rupees);

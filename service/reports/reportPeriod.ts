@@ -7,7 +7,9 @@ import type { Service } from '../server/service';
 /** A year with its leap day: nothing is reported of more at once. */
 const MAX_REPORT_DAYS = 366;
 
-/** The days that a report is asked for. A period that isn't over yet ends today. */
+/**
+ * The first and the last day of the report that a request asks for. A period that isn't over yet ends today.
+ */
 export function checkPeriod(
   { from = '', to: last = '' }: Partial<Record<string, string>>,
   { now }: Pick<Service, 'now'>,
@@ -25,7 +27,10 @@ export function checkPeriod(
   return { from, to };
 }
 
-/** The month that a GST return is asked for, such as "2025-03"; it may not be over yet. */
+/**
+ * The first and the last day of the month that a GST return is asked for, such as "2025-03". Refused before
+ * the month has begun.
+ */
 export function checkMonth(month: string, { now }: Pick<Service, 'now'>): ReportRange {
   if (!isIsoDate(`${month}-01`)) {
     refuse('validation_failed', { errors: { month: [fieldMessage('monthMustBeYyyyMm')] } });

@@ -31,7 +31,10 @@ export interface DaySales {
   refundPayments: MethodSum[];
 }
 
-/** A day of a branch as it was once added up. Nothing is lost with it: its bills are still there. */
+/**
+ * The stored sums of one day of a branch. They only save time: they can always be worked out again from its
+ * bills.
+ */
 export interface SalesSummary extends DaySales {
   id: string;
   branchId: string;
@@ -51,7 +54,7 @@ export function salesByDay(state: State, branchId: string, from: string, to: str
   return daysOf({ from, to }).map((day) => salesOn(state, branchId, day));
 }
 
-/** The same in rupees, as the app draws its charts. */
+/** The sales of a branch for each day of a period in rupees, as the app draws its charts. */
 export function salesDays(state: State, branchId: string, { from, to }: ReportRange): SalesSummaryDay[] {
   return salesByDay(state, branchId, from, to).map((day) => ({ date: day.date, ...inRupees(day) }));
 }

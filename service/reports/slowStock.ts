@@ -19,7 +19,7 @@ interface SlowItem extends SlowStockItem {
   valueAtCost: number | null;
 }
 
-/** What lies in a branch and nobody buys. What it had cost is for those who may see money. */
+/** The stock of a branch that nobody buys. Its cost is shown only to people who may see money. */
 export function slowStockReport(
   service: Service,
   branchId: string,
@@ -37,7 +37,7 @@ export function slowStockReport(
   };
 }
 
-/** The same for a spreadsheet. */
+/** The stock of a branch that nobody buys, for a spreadsheet. */
 export function slowStockSheet(service: Service, branchId: string, days: string | undefined): ReportSheet {
   return {
     headings: ['Item', 'On hand', 'Unit', 'Last sold', 'Nearest expiry', 'Value at MRP'],

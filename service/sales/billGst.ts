@@ -8,7 +8,10 @@ import type { State } from '../records/state';
 import type { Branch } from '../setup/branch';
 import { gstOfPart, type Taxes } from '../tax/gstAmounts';
 
-/** Whether IGST is charged, or CGST and SGST. Who doesn't say where they live counts as a neighbour of the shop. */
+/**
+ * Whether a sale is taxed with IGST rather than CGST and SGST. A buyer of an unknown state counts as living
+ * in the shop's.
+ */
 export function isInterState(
   { stateCode }: Pick<Branch, 'stateCode'>,
   customer: Pick<Customer, 'stateCode'> | undefined,
@@ -16,7 +19,10 @@ export function isInterState(
   return (customer?.stateCode ?? stateCode) !== stateCode;
 }
 
-/** Bills of an older data file don't say under which GSTIN they were written; then it is their branch's own. */
+/**
+ * The GSTIN under which a bill was written. Bills of an older data file don't store it; for them it is their
+ * branch's present one.
+ */
 export function gstinOfBill({ branches }: State, { branchId, branchGstin }: Invoice): string | null {
   return branchGstin ?? branches.get(branchId)?.gstin ?? null;
 }

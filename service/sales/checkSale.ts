@@ -39,7 +39,7 @@ interface SaleRules {
 
 const SOURCES = { Voice: 'by voice', Prescription: 'from a prescription' };
 
-/** Refuses what can't be sold at all, line by line. */
+/** The lines of a sale with their products. Refuses what can't be sold at all, naming the line. */
 export function checkSale(
   { lines, prescription, deliveryCharge = 0 }: SaleRequest,
   rules: SaleRules,
@@ -116,7 +116,9 @@ function checkBatch(id: string, product: Product, { batchOf, today }: SaleRules,
   return batch;
 }
 
-/** The cashier has taken the money for what they saw; `payable` is what it costs now, in paise. */
+/**
+ * Refuses a sale whose price, `payable` in paise, is no longer the one for which the cashier has taken money.
+ */
 export function checkTotal({ expectedPayable }: Pick<PaidSale, 'expectedPayable'>, payable: number): void {
   const expected = toPaise(expectedPayable);
   if (expected !== payable) {
@@ -124,7 +126,7 @@ export function checkTotal({ expectedPayable }: Pick<PaidSale, 'expectedPayable'
   }
 }
 
-/** A scheduled medicine that was heard or read by a machine has to be looked at by a pharmacist. */
+/** Refuses a scheduled medicine that a machine has heard or read, unless a pharmacist has looked at it. */
 export function checkDispensing(lines: SaleLine[], canDispense: boolean): void {
   for (const { number: n, product, source } of canDispense ? [] : lines) {
     if (!source || !needsPharmacist(product)) continue;
@@ -139,7 +141,7 @@ export function checkDispensing(lines: SaleLine[], canDispense: boolean): void {
   }
 }
 
-/** Who couldn't issue a bill today should know before money is taken for it. */
+/** Refuses when the branch couldn't issue a bill today; asked before money is taken. */
 export function checkBranchCanBill(state: State, branch: Branch, today: string): void {
   if (!isRegistered(state, branch, today)) {
     refuse('sales.branch_not_registered', { values: { branchName: branch.name } });

@@ -33,7 +33,10 @@ export function creditEntry(organizationId: string, invoice: Invoice): LedgerEnt
   };
 }
 
-/** What a return or the bill's cancellation takes off the account. It lowers this bill's debt, not an older one. */
+/**
+ * The entry that a return or a cancelled bill makes on the customer's account. It lowers the debt of this
+ * bill, not of an older one.
+ */
 export function creditTakenBack(
   organizationId: string,
   invoice: Invoice,

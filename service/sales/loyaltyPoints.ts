@@ -18,7 +18,7 @@ export function savedPoints({ loyaltyPoints }: Customer): number {
   return Math.max(0, loyaltyPoints);
 }
 
-/** How many points pay so many paise; refused when the customer has fewer. */
+/** How many points pay for so many paise; refused when the customer has fewer. */
 export function spentPoints(paise: number, customer: Customer | undefined, settings: Settings): number {
   const spent = Math.ceil(paise / toPaise(settings.loyaltyPointValue));
   const saved = customer && settings.loyaltyEnabled ? savedPoints(customer) : 0;
@@ -39,8 +39,8 @@ export function pointsTakenBack(invoice: Invoice, earlier: readonly SalesReturn[
 }
 
 /**
- * What of so many paise that are due back was paid with points, and how many go back for it: at the value at which
- * they were spent, and before any money.
+ * Splits an amount that is due back: what of it was paid with points, and how many points go back for that,
+ * at the value at which they were spent. Points go back before any money.
  */
 export function duePoints(
   { payments, pointsSpent }: Pick<Invoice, 'payments' | 'pointsSpent'>,
@@ -60,8 +60,8 @@ function worthOfPoints(payments: readonly { kind: string; amount: number }[]): n
 }
 
 /**
- * Adds what a bill earned, less what it spent; what is cancelled or comes back takes it back. Its points may have been
- * spent on another bill: then they are owed, and the next ones make up for them.
+ * Adds points to what a customer has; negative ones are taken away. Points that come back may have been spent
+ * already: then the customer owes them, and the next ones make up for them.
  */
 export function bookPoints({ customers }: State, { id, loyaltyPoints }: Customer, points: number): void {
   if (points !== 0) customers.change(id, { loyaltyPoints: loyaltyPoints + points });

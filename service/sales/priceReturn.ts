@@ -26,7 +26,7 @@ interface Returned {
   units: number;
 }
 
-/** All amounts in paise. */
+/** What a return is worth, in paise. */
 export interface ReturnPrice<Part extends Returned> {
   /** What comes back with its worth, and the worth of what had come back of the same line before. */
   parts: (Part & { net: number; netBefore: number })[];
@@ -67,7 +67,7 @@ function sumOf(amounts: readonly number[]): number {
   return amounts.reduce((sum, amount) => sum + amount, 0);
 }
 
-/** What somebody brings back of a line of the bill. */
+/** Some units of a bill's line that a customer brings back. */
 export interface ReturnedPart extends Returned {
   line: InvoiceLine;
   restock: boolean;
@@ -81,7 +81,7 @@ interface CheckedReturn extends ReturnPrice<ReturnedPart> {
   money: number;
 }
 
-/** What comes back, if it can, and what it is worth now. */
+/** What comes back of a bill with its present worth; refused when it can't come back. */
 export function checkReturn(
   { state }: Service,
   { organizationId }: Branch,
@@ -123,7 +123,7 @@ function checkLine({ invoiceLineNumber, units, restock }: ReturnLineRequest, inv
   return { line, units, restock: restock !== false };
 }
 
-/** What somebody would get back for goods now. */
+/** What a customer would get back for some goods now. */
 export function quoteReturn(...asked: Parameters<typeof checkReturn>): ReturnQuote {
   const { total, roundOff, asPoints, money } = checkReturn(...asked);
   return {

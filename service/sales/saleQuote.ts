@@ -38,7 +38,7 @@ export interface SaleTerms {
 /** What the cashier has chosen about the price of the whole bill. */
 type PriceWishes = Pick<SaleRequest, 'deliveryCharge' | 'atSellPrice'>;
 
-/** What is sold of one batch; the amounts in paise, GST included. */
+/** What a sale takes of one batch, with its price. All amounts are in paise and contain GST. */
 export interface QuoteLine extends Taxes {
   line: SaleLine;
   lot: Lot;
@@ -48,7 +48,7 @@ export interface QuoteLine extends Taxes {
   ratePercent: number;
 }
 
-/** All amounts in paise. */
+/** The price of a whole sale. All amounts are in paise. */
 export interface Quote extends Taxes {
   lines: QuoteLine[];
   isInterState: boolean;

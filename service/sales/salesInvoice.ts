@@ -99,7 +99,7 @@ export interface Invoice {
   payments: InvoicePayment[];
 }
 
-/** Whether somebody really bought it: what came back whole was a mistake. */
+/** Whether the customer has kept anything of a line; what came back whole counts as a mistake. */
 export function isKept({ baseUnits, returnedUnits }: InvoiceLine): boolean {
   return returnedUnits < baseUnits;
 }
@@ -188,7 +188,7 @@ export function invoicesOfDay({ state, now }: Service, branch: Branch, date = to
   return state.invoices.where({ branchId: branch.id, invoiceDate: date }).sort(latestFirst);
 }
 
-/** For routes about a bill, which tells what somebody takes. */
+/** Lets a route about a bill find it by its id. */
 export function invoicesById({ invoices }: State): ById<Invoice> {
   return { ...byId(invoices, 'sales.invoice_not_found'), isConfidential: true };
 }

@@ -20,7 +20,7 @@ interface Everywhere {
   atNoBranch: boolean;
 }
 
-/** For what concerns the whole business: the permission has to hold in all branches. */
+/** The right to do something for the whole business: the permission has to hold in all branches. */
 export function everywhere(permission: Permission, { atNoBranch = false } = {}): Access {
   return { everywhere: permission, atNoBranch };
 }
@@ -55,7 +55,7 @@ export function callerOf(service: Service, request: FastifyRequest, who: Access)
   return { user, session, named, selected: named ?? branchOf(request.headers['x-branch-id']) };
 }
 
-/** Whether the user may do this in the branch; without one, in the whole business. */
+/** Whether the user may do this in a branch; without `branchId`, in the whole business. */
 export function isAllowed({ state }: Service, user: User, who: Access, branchId?: string): boolean {
   if (who === 'ownAccount' || who === 'signedIn') return true;
   const isForAll = typeof who === 'object' && 'everywhere' in who;
@@ -65,8 +65,8 @@ export function isAllowed({ state }: Service, user: User, who: Access, branchId?
 }
 
 /**
- * The branch in which the caller may do this with a record, of those that the record belongs to. Moving it to another
- * one, which the request then names, takes the right there too.
+ * The branch in which the caller may change a record. Moving the record to another branch, which the request
+ * then names, needs the right there too.
  */
 export function branchToActIn(
   service: Service,

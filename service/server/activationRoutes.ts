@@ -2,7 +2,7 @@ import type { Access } from './access';
 import type { Api } from './api';
 import type { ById } from './byId';
 
-/** "…/:id/activate" and "…/:id/deactivate" for records that go out of use and come back. */
+/** Adds "…/:id/activate" and "…/:id/deactivate" for records that can be switched off and on. */
 export function activationRoutes<Row extends { id: string }>(
   { post }: Pick<Api, 'post'>,
   path: string,

@@ -35,12 +35,12 @@ export function byId<Row extends Kept>(
   return { records, notFound, branchIdsOf };
 }
 
-/** The same for routes whose body names the record that they are about. */
+/** Lets a route find its record by a field of the request's body, in place of ":id". */
 export function inBody<Row extends Kept>(field: string, found: ById<Row>): ById<Row> {
   return { ...found, field };
 }
 
-/** The record, and the branch in which the caller may do this with it. */
+/** The record that a request is about, with the branch in which the caller may change it. */
 export function findById<Row extends Kept>(
   service: Service,
   { user, named, selected }: Caller,

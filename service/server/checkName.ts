@@ -6,7 +6,7 @@ type SubjectsWith<Code extends string, Given = ErrorCode> = Given extends `${inf
   ? Subject
   : never;
 
-/** What a record is called, as every subject asks for it: given, and not too long. */
+/** The name that a request gives to a record; refused when it is missing or too long. */
 export function checkName(
   given: unknown,
   subject: SubjectsWith<'name_required'> & SubjectsWith<'name_too_long'>,

@@ -5,7 +5,10 @@ type Identified = { id: string };
 
 const PAGE_SIZE = 20;
 
-/** One page of a list, as the request's "page" (from 1) and "pageSize" ask for it; `answer` words its records. */
+/**
+ * One page of a list, as the request's "page" (from 1) and "pageSize" ask for it. `answer` turns each record
+ * into what is sent.
+ */
 export function pageOf<Row extends Identified>(rows: Row[], query: Query): PagedResult<Row>;
 export function pageOf<Row, Answer extends Identified>(
   rows: Row[],

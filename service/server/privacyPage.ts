@@ -32,7 +32,7 @@ const POLICIES: Policy[] = [
   },
 ];
 
-/** What the service does with the data that it is given. */
+/** The page that says what the service does with the data it is given. */
 export function privacyPage(): string {
   const page = html`<!doctype html>
     <html lang="en">

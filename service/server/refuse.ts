@@ -59,7 +59,7 @@ export class Refusal extends Error {
   }
 }
 
-/** What a record or a row of a file should be checked for, though it isn't refused. */
+/** A warning about a record or a row of a file: it is worth a look, but isn't refused. */
 export function warn<Code extends ErrorCode>(
   code: Code,
   values: TextOptions,
@@ -91,8 +91,8 @@ export function fieldMessage(rule: CodesUnder<'errors.validation', TextKey>, val
 }
 
 /**
- * What the caller is told of any error; what may be our own fault goes to the terminal in full. A body that isn't made
- * as the app makes it fails where its fields are read: then it is the request that is wrong.
+ * What the caller is told of an error. Faults of our own are also written to the terminal in full. An error
+ * while reading the fields of `body` counts as the request's fault.
  */
 export function asRefusal(error: Error & { statusCode?: number }, body?: unknown): Refusal {
   if (error instanceof Refusal) return error;

@@ -51,7 +51,7 @@ export function newBranch(given: NewBranch & Partial<Branch>): Branch {
   };
 }
 
-/** As the list of branches shows it: ready to bill once it has an address and a registration in force. */
+/** A branch as lists show it. It is ready to bill once it has an address and a registration in force. */
 export function branchSummary(state: State, branch: Branch, today: string): BranchSummary {
   const { id, code, name, stateCode, gstin, address, isActive } = branch;
   const stateName = stateNameOf(stateCode) || stateCode;
@@ -59,7 +59,7 @@ export function branchSummary(state: State, branch: Branch, today: string): Bran
   return { id, code, name, stateName, gstin, address, profileComplete, isActive };
 }
 
-/** As it is looked at and edited. */
+/** A branch as its own page and form show it. */
 export function shownBranch(state: State, branch: Branch): ShownBranch {
   const { organizationId: _organizationId, gstin: _gstin, ...rest } = branch;
   return { ...rest, gstRegistrationId: registrationOf(state, branch)?.id ?? null };

@@ -27,13 +27,13 @@ export function checkYearIsOpen(state: State, organizationId: string, date: stri
   }
 }
 
-/** Open until somebody closes it. */
+/** One year of a business's books; open until somebody closes it. */
 export function yearOf({ financialYears }: State, organizationId: string, startYear: number): FinancialYear {
   const id = `${organizationId} ${startYear}`;
   return financialYears.get(id) ?? { id, organizationId, startYear, isClosed: false };
 }
 
-/** Remembers that the year has documents. */
+/** Remembers that a business has documents of this financial year. */
 export function keepYear(state: State, organizationId: string, startYear: number): void {
   const year = yearOf(state, organizationId, startYear);
   if (!state.financialYears.get(year.id)) state.financialYears.put(year);
@@ -51,7 +51,7 @@ export function shownYear({ startYear, isClosed }: FinancialYear, now: number): 
   };
 }
 
-/** Every year from the first document's to the present one, the latest first. */
+/** All years of a business's books up to the present one, the latest first. */
 export function yearsOf(state: State, organizationId: string, now: number): FinancialYear[] {
   const current = currentStartYear(now);
   const kept = ownRecords(state.financialYears, { organizationId }).map(({ startYear }) => startYear);

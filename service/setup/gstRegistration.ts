@@ -27,18 +27,18 @@ export interface GstRegistration {
   cancelledFrom: string | null;
 }
 
-/** What the branch bills under; nothing while it isn't linked. */
+/** The GST registration under which a branch bills; undefined while it isn't linked to one. */
 export function registrationOf(state: State, { organizationId, gstin }: Branch): GstRegistration | undefined {
   return gstin ? state.gstRegistrations.where({ organizationId, gstin })[0] : undefined;
 }
 
-/** A branch may bill on a day when a registration is in force there. */
+/** Whether a branch may bill on a day: its registration has to be in force then. */
 export function isRegistered(state: State, branch: Branch, date: string): boolean {
   const registration = registrationOf(state, branch);
   return registration !== undefined && !registration.cancelledFrom && registration.effectiveFrom <= date;
 }
 
-/** As the list shows it: a closed branch bills under nothing. */
+/** A registration as the list shows it, with the branches that bill under it. Closed ones don't count. */
 export function listedRegistration(
   { branches }: State,
   { organizationId, ...registration }: GstRegistration,
@@ -70,7 +70,7 @@ export function addRegistration(
   });
 }
 
-/** Only its names can be changed. */
+/** Changes the names of a registration; nothing else of it can be changed. */
 export function renameRegistration(
   { gstRegistrations }: State,
   registration: GstRegistration,
@@ -80,7 +80,7 @@ export function renameRegistration(
   return gstRegistrations.put({ ...registration, ...checkNames(given), version });
 }
 
-/** A registration can be cancelled once no branch bills under it. */
+/** Ends a registration, once no branch bills under it. */
 export function cancelRegistration(
   { branches, gstRegistrations }: State,
   registration: GstRegistration,

@@ -1,6 +1,9 @@
 import type { GstState } from '@/components/fields/address';
 
-/** The codes with which GSTINs begin; those no longer in use still name the states of old addresses. */
+/**
+ * The states by the codes with which GSTINs begin. Codes that are out of use still name the states of old
+ * addresses.
+ */
 export const GST_STATES: GstState[] = [
   { code: '01', name: 'Jammu and Kashmir', isCurrent: true },
   { code: '02', name: 'Himachal Pradesh', isCurrent: true },
@@ -54,7 +57,7 @@ export function isUnionTerritory(code: string | undefined): boolean {
   return code !== undefined && UNION_TERRITORIES.includes(code);
 }
 
-/** Nothing new is registered or opened under a code that is out of use. */
+/** Whether a state code is still in use: only then can something new be registered or opened under it. */
 export function isCurrentState(code: string): boolean {
   return GST_STATES.some((state) => state.isCurrent && state.code === code);
 }

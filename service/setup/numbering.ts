@@ -43,7 +43,7 @@ export interface Numbering {
 
 export type NumberingFormat = Pick<Numbering, 'documentType' | 'prefixTemplate' | 'padWidth'>;
 
-/** As the list shows it; nothing of a branch that isn't there. */
+/** A numbering as the list shows it; an empty list when its branch is gone. */
 export function listedNumbering(state: State, numbering: Numbering, now: number): NumberingSeries[] {
   const branch = state.branches.get(numbering.branchId);
   if (!branch) return [];
@@ -83,7 +83,10 @@ export function addStandardNumbering(state: State, branch: Branch, now: number):
   });
 }
 
-/** Numbers one kind of document as the business wants it: neither twice, nor like another one. */
+/**
+ * Makes a numbering for one kind of document. Refused when the branch has one, or when its numbers could be
+ * those of another one.
+ */
 export function addNumbering(state: State, branch: Branch, given: NumberingFormat, now: number): Numbering {
   const startYear = currentStartYear(now);
   const format = checkNumberingFormat(given, branch, startYear);
@@ -100,7 +103,7 @@ export function addNumbering(state: State, branch: Branch, given: NumberingForma
   return state.numberings.put(newNumbering(branch, format));
 }
 
-/** Its numbers stay taken, but it gives out no more. */
+/** Takes a numbering out of use: it gives out no more numbers, and those that it gave out stay taken. */
 export function retireNumbering({ numberings }: State, numbering: Numbering): Numbering {
   if (!numbering.isActive) refuse('document_numbering.already_retired');
   return numberings.put({ ...numbering, isActive: false });
@@ -154,7 +157,7 @@ export interface NumberSeries {
   lastNumber: number;
 }
 
-/** Gives a document of this day its number; numbers run without a gap. */
+/** The next number for a document of this day. Numbers have no gaps, so it has to be used. */
 export function nextDocumentNumber(
   state: State,
   document: DocumentCode,
@@ -173,7 +176,7 @@ export function nextDocumentNumber(
   return number;
 }
 
-/** Refuses a document of this day that could get no number, before anything else is done for it. */
+/** Refuses a document of this day that could get no number. Asked before anything else is done for it. */
 export function checkNumbering(
   state: State,
   document: DocumentCode,

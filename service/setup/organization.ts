@@ -62,7 +62,7 @@ function checkProfile(given: OrganizationProfile): Omit<OrganizationProfile, 'pa
   return { legalName, tradeName: optional(given.tradeName), phone, email, registeredAddress, turnoverBand };
 }
 
-/** Those who run the service have an organization too, but no branch. */
+/** All organizations that run a pharmacy. The operator's own has no branch, and isn't one of them. */
 export function pharmaciesOf(state: State): Organization[] {
   return state.organizations.filter(({ id }) => state.branches.where({ organizationId: id }).length > 0);
 }

@@ -33,7 +33,7 @@ const STANDARD: Pick<PaymentMethod, 'name' | 'kind' | 'requiresReference'>[] = [
   { name: 'Loyalty points', kind: 'Points', requiresReference: false },
 ];
 
-/** How customers can pay a new business. */
+/** The payment methods of a new business. */
 export function standardPaymentMethods(organizationId: string): PaymentMethod[] {
   return STANDARD.map((method, position) => ({
     id: `${organizationId}-${method.kind.toLowerCase()}`,
@@ -53,7 +53,7 @@ function isLastActive(
   return !paymentMethods.where({ organizationId, isActive: true }).some((other) => other.id !== id);
 }
 
-/** Credit and points are ways to pay for as long as the business gives them. */
+/** Switches credit and points on or off as payment methods when the business's settings do so. */
 export function switchCreditAndPoints(state: State, before: Settings, after: Settings): void {
   const offer = (kind: PaymentMethod['kind'], isOffered: boolean) => {
     const methods = state.paymentMethods.where({ organizationId: after.id, kind });

@@ -13,7 +13,7 @@ export interface PrescriptionRule extends PrescriptionSwitches {
   providerConfigured: boolean;
 }
 
-/** Stands in for an AI provider: it reads what was put into `readings`. */
+/** The name of the reader that stands in for an AI provider: it reads what was put into `readings`. */
 export const AI_STAND_IN = 'Demo reader';
 
 /** Of a new branch: no prescription goes to an AI provider before somebody has allowed it. */

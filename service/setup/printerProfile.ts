@@ -30,7 +30,7 @@ export interface PrinterProfile {
   isActive: boolean;
 }
 
-/** One without a branch of its own prints for all. */
+/** Whether a printer serves a branch. One without a branch of its own serves all. */
 export function printsFor({ branchId }: Pick<PrinterProfile, 'branchId'>, branch: string): boolean {
   return !branchId || branchId === branch;
 }
@@ -52,7 +52,7 @@ export function changePrinter(state: State, profile: PrinterProfile, given: Prin
   return saveProfile(state, { ...profile, ...changes, version });
 }
 
-/** What is off can't be what everybody prints with. */
+/** Switches a printer on or off. One that is off is no longer the default. */
 export function setPrinterActive(state: State, profile: PrinterProfile, isActive: boolean): PrinterProfile {
   const isDefault = isActive && profile.isDefault;
   return saveProfile(state, { ...profile, isActive, isDefault, version: profile.version + 1 });

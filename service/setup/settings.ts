@@ -15,7 +15,9 @@ import type { State } from '../records/state';
 import { nextVersion } from '../server/nextVersion';
 import { fieldMessage, refuse, type ErrorCode } from '../server/refuse';
 
-/** As the app knows them; what the turnover asks for is worked out for each answer. */
+/**
+ * The settings of a business as they are kept; what follows from its turnover is worked out for each answer.
+ */
 export interface Settings extends Omit<OrganizationSettings, 'hsnDigitsGuidance' | 'eInvoicingGuidance'> {
   /** The organization's id. */
   id: string;
@@ -44,7 +46,7 @@ const USUAL_SETTINGS: Omit<Settings, 'id'> = {
   customerInsightsEnabled: false,
 };
 
-/** For what the settings of an older data file lack. */
+/** The values of settings that an older data file lacks. */
 export const OLDER_SETTINGS = { ...USUAL_SETTINGS, allowSelfApprovedAdjustments: false };
 
 export function usualSettings(organizationId: string): Settings {
@@ -55,7 +57,10 @@ export function settingsOf({ settings }: State, organizationId: string): Setting
   return settings.get(organizationId) ?? usualSettings(organizationId);
 }
 
-/** What the business no longer gives, customers can't pay with either. */
+/**
+ * Changes the settings of a business. When it stops giving credit or points, customers can't pay with them
+ * either.
+ */
 export function changeSettings(state: State, organizationId: string, given: SettingsChanges): Settings {
   const before = settingsOf(state, organizationId);
   const version = nextVersion(before, given);

@@ -59,7 +59,7 @@ export const PLATFORM_PERMISSIONS = {
   'platform.retention.restore': 'Restore archived records',
 };
 
-/** Only the Super Admin role holds it, and no list of permissions shows it. */
+/** The permission of the Super Admin role alone. No list of permissions shows it. */
 export const SYSTEM_ADMIN = 'system.admin';
 
 export type Permission = keyof typeof PERMISSIONS | keyof typeof PLATFORM_PERMISSIONS | typeof SYSTEM_ADMIN;
@@ -81,7 +81,10 @@ export function permissionsAt(state: State, user: User, branchId?: string): Perm
   return [...new Set(held)];
 }
 
-/** What the user may let others do there: an owner everything, also what the owner's role has just lost. */
+/**
+ * What the user may let others do in a branch, or without one in the whole business. An owner may give
+ * everything, also what the owner's role has just lost.
+ */
 export function permissionsToGive(state: State, user: User, branchId?: string): Permission[] {
   return isOwner(state, user)
     ? (Object.keys(PERMISSIONS) as Permission[])
@@ -97,7 +100,10 @@ export function holdsMoreThan(state: State, other: User, user: User): boolean {
   return other.roles.some(({ branchId }) => holdsMoreAt(state, other, user, branchId ?? undefined));
 }
 
-/** The same in one branch; those who left as if they were back. */
+/**
+ * Whether somebody may do something in a branch that the user may not do there. People who left count as if
+ * they were back.
+ */
 export function holdsMoreAt(state: State, other: User, user: User, branchId?: string): boolean {
   const own = permissionsToGive(state, user, branchId);
   return permissionsAt(state, { ...other, isActive: true }, branchId).some(
@@ -128,7 +134,7 @@ export function rightsOf(state: State, user: User): MeRecord {
   };
 }
 
-/** The branches in which the user has anything to do; in a closed one nobody has. */
+/** The open branches in which the user has any right. */
 export function branchesOf(state: State, user: User): Branch[] {
   return state.branches.filter(
     (branch) =>

@@ -38,7 +38,7 @@ export interface Role {
   orgWideOnly: boolean;
 }
 
-/** It gives no discount until a limit is set. */
+/** Makes a role. It allows no discount until a limit is set. */
 export function newRole(state: State, user: User, body: unknown): Role {
   return {
     id: randomUUID(),

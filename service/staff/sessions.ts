@@ -7,7 +7,7 @@ import type { State } from '../records/state';
 import { refuse } from '../server/refuse';
 import type { Service } from '../server/service';
 
-/** Signs the access and refresh tokens; made at random when the pharmacy is. */
+/** The random key that signs access and refresh tokens. */
 export interface Secret {
   id: 'tokens';
   key: string;
@@ -53,8 +53,9 @@ export function openSession(service: Service, user: User, deviceName: string): T
 }
 
 /**
- * A new pair for the session's latest refresh token, and the latest pair for the token before it, as long as the device
- * may not have got that pair: its answer may be lost, and the network away for hours. Any other token ends the session.
+ * Renews a session's tokens. The latest refresh token gets a new pair. The one before it gets the latest pair
+ * again until the device has used that pair, since its answer may have been lost. Any other token ends the
+ * session.
  */
 export function renewSession(service: Service, refreshToken: string): TokenPair {
   const { state, now } = service;
@@ -73,7 +74,7 @@ export function renewSession(service: Service, refreshToken: string): TokenPair 
   return isLatest ? nextTokens(service, session) : tokensOf(service, session);
 }
 
-/** Replaces the session's refresh token. */
+/** Replaces the tokens of a session. */
 export function nextTokens(service: Service, session: Session): TokenPair {
   const renewed = { ...session, turn: session.turn + 1, renewedAt: service.now(), hasLatest: false };
   service.state.sessions.put(renewed);

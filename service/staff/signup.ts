@@ -69,7 +69,7 @@ export async function startSignup({ state, now, sendMail }: Service, body: unkno
   return signup;
 }
 
-/** Gives the token with which the owner of the address opens a pharmacy. */
+/** Checks the mailed code, and gives the token with which the owner of the address opens a pharmacy. */
 export async function verifySignup({ state, now }: Service, body: unknown): Promise<string> {
   const { code, signupKey } = requiredTexts(body, 'email', 'code', 'signupKey');
   const signup = state.signups.find(({ key }) => key === signupKey) ?? refuse('signup.code_expired');

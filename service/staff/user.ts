@@ -67,13 +67,13 @@ export function findUser(state: State, username: string): User | undefined {
   return state.users.where({ username: usernameOf(username) })[0];
 }
 
-/** A new username: well formed, and nobody's in any pharmacy. */
+/** Refuses a username that isn't well formed or that somebody has in any pharmacy. */
 export function checkUsername(state: State, username: string, field = 'username'): void {
   if (!isUsername(username)) refuse('user.username_invalid', { field, values: USERNAME_LENGTHS });
   if (findUser(state, username)) refuse('duplicate', { field, detail: fieldMessage('theUsernameIsTaken') });
 }
 
-/** What colleagues call somebody. */
+/** The name by which colleagues know somebody, as a request gives it. */
 export function checkDisplayName(typed: string | undefined, field = 'displayName'): string {
   const name = optional(typed) ?? refuse('user.display_name_required', { field });
   if (name.length > MAX_DISPLAY_NAME) {
@@ -164,7 +164,7 @@ export function activateUser(state: State, call: Manager, person: User): User {
   return changeUser(state, person, { isActive: true });
 }
 
-/** The person is signed out at once on every device. */
+/** Locks somebody's account; they are signed out at once on every device. */
 export function deactivateUser(service: Service, call: Manager, person: User): User {
   checkMayChangeAccess(service.state, call, person);
   const changed = changeUser(service.state, person, { isActive: false });

@@ -90,7 +90,10 @@ export function requestAdjustment(
   return adjustment;
 }
 
-/** Moves the stock. What is short by now, or a batch that has become known with another MRP, is refused. */
+/**
+ * Approves a correction and moves the stock. Refused when there is too little by now, or when a batch has
+ * become known with another MRP.
+ */
 export function approveAdjustment(service: Service, user: User, adjustment: Adjustment): Adjustment {
   const { state, now } = service;
   checkPending(adjustment);
@@ -139,7 +142,10 @@ export function withdrawAdjustment(service: Service, user: User, adjustment: Adj
   return decide(service, user, { ...adjustment, status: 'Cancelled' });
 }
 
-/** Closes what a count has asked for, when a newer one asks for the whole difference. */
+/**
+ * Closes the correction that an earlier count has asked for, when a newer count asks for the whole
+ * difference.
+ */
 export function replaceAdjustment(service: Service, user: User, adjustment: Adjustment): Adjustment {
   return decide(service, user, { ...adjustment, status: 'Cancelled', decisionNote: 'Counted again' });
 }
@@ -155,7 +161,7 @@ function approversOf(state: State, adjustment: Adjustment): User[] {
     .filter(({ id }) => mayApprove(adjustment, id, settings));
 }
 
-/** Whom a request waits for; null once it is decided. */
+/** The people who may decide a correction; null once it is decided. */
 export function waitsFor(state: State, adjustment: Adjustment): StockAdjustment['pendingWith'] {
   if (!mayDecide(adjustment)) return null;
   return approversOf(state, adjustment).map(({ displayName: name, username }) => ({ name, username }));

@@ -127,8 +127,8 @@ export function findOrAddBatch(state: State, product: Product, printed: PrintedB
 }
 
 /**
- * The same without making one; what can't be right is refused. Makers use numbers again after years, but one batch
- * has one MRP: another one is a mistake in the entry.
+ * The product's batch with this number and expiry date; undefined when there is none yet. Makers use numbers
+ * again after years, but one batch has one MRP: another one is refused as a mistake.
  */
 export function findBatch({ batches }: State, product: Product, printed: PrintedBatch): Batch | undefined {
   const { expiryDate, packId, mrp } = printed;

@@ -38,7 +38,7 @@ interface CountLine {
   expected: number;
 }
 
-/** Notes what should lie there now. */
+/** Starts counting a place, and notes what should lie there now. */
 export function startCount(service: Service, branch: Branch, locationId: string): Count {
   const { state, now } = service;
   const location = state.locations.get(locationId);
@@ -128,7 +128,7 @@ export function cancelCount({ state }: Service, count: Count): Count {
   return state.counts.put({ ...count, status: 'Cancelled' });
 }
 
-/** Null until it is counted. */
+/** What was found less what was expected; null until the line is counted. */
 export function differenceOf({ counted, expected }: CountLine): number | null {
   return counted === null ? null : exactQuantity(counted - expected);
 }

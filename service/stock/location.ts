@@ -28,7 +28,7 @@ export interface Location {
   isDefaultReceiving: boolean;
 }
 
-/** The first place of a branch is the one where it receives its goods. */
+/** Adds a place to a branch. The first one is where the branch receives its goods. */
 export function addLocation(state: State, branchId: string, given: LocationInput): Location {
   const checked = checkLocation(state, given, branchId);
   const isFirst = state.locations.where({ branchId, isActive: true }).length === 0;
@@ -42,7 +42,7 @@ export function addLocation(state: State, branchId: string, given: LocationInput
   });
 }
 
-/** A branch receives its goods at one place. */
+/** Makes a place the one where its branch receives its goods. */
 export function receiveAt(state: State, location: Location): Location {
   if (!location.isActive) refuse('location.inactive');
   for (const other of state.locations.where({ branchId: location.branchId, isDefaultReceiving: true })) {
@@ -51,7 +51,7 @@ export function receiveAt(state: State, location: Location): Location {
   return changeLocation(state, location, { isDefaultReceiving: true });
 }
 
-/** A location in which something lies, or is received, stays in use. */
+/** Takes a place out of use. Refused while something lies there or is received there. */
 export function retireLocation(state: State, location: Location): Location {
   const { id } = location;
   if (!mayRetire(location)) refuse('location.default_receiving');
@@ -68,7 +68,7 @@ export function changeLocation(
   return locations.put({ ...location, ...changes, version: location.version + 1 });
 }
 
-/** What is said about a location, as it is kept. */
+/** What a request says about a place, as it is kept. */
 export function checkLocation(
   state: State,
   given: LocationInput,
@@ -117,7 +117,10 @@ function isSame(a: string | null, b: string): boolean {
   return a?.toLowerCase() === b.toLowerCase();
 }
 
-/** Where goods go back to: the place that they came from or, once that is out of use, where the branch receives. */
+/**
+ * The place to which goods go back: the one that they came from or, once that is out of use, the one where
+ * the branch receives.
+ */
 export function placeToReturnTo({ locations }: State, locationId: string): Location {
   const place = locations.get(locationId) ?? refuse('stock.location_invalid');
   if (place.isActive) return place;

@@ -7,7 +7,9 @@ import type { State } from '../records/state';
 import { refuse } from '../server/refuse';
 import type { Branch } from '../setup/branch';
 
-/** With `minimumQuantity` or less to sell, a product is low in stock at the branch. */
+/**
+ * From when on a branch orders a product again: with `minimumQuantity` or less to sell, it is low in stock.
+ */
 export interface ReorderLevel {
   id: string;
   branchId: string;

@@ -42,7 +42,10 @@ export function transfersOf({ transfers }: State, branchId: string): Transfer[] 
   return [...new Set([...sent, ...toHere])].sort(onTheWayFirst);
 }
 
-/** Takes the stock at once; between two places of one branch it also puts it down. */
+/**
+ * Sends stock to another branch, or moves it between two places of one. It leaves its place at once; within
+ * one branch it also arrives at once.
+ */
 export function sendTransfer(service: Service, from: Branch, request: StockTransferRequest): Transfer {
   const { state, now } = service;
   const to = ownRecord(state.branches, from, request.toBranchId) ?? refuse('stock.branch_not_found');
@@ -67,7 +70,7 @@ export function sendTransfer(service: Service, from: Branch, request: StockTrans
   });
 }
 
-/** Puts the stock down at a place of the receiving branch. */
+/** Puts stock that has arrived down at a place of the receiving branch. */
 export function receiveTransfer(service: Service, transfer: Transfer, toLocationId: string): Transfer {
   checkInTransit(transfer);
   const location = service.state.locations.get(toLocationId);
@@ -81,7 +84,7 @@ export function receiveTransfer(service: Service, transfer: Transfer, toLocation
   return service.state.transfers.put({ ...transfer, status: 'Received', receivedAt, lines });
 }
 
-/** Puts the stock back where it was. */
+/** Takes back stock that hasn't been received: it lies where it was. */
 export function callBackTransfer(service: Service, transfer: Transfer): Transfer {
   checkInTransit(transfer);
   const { state, now } = service;

@@ -13,7 +13,10 @@ export interface CountMove {
   movedAt: string;
 }
 
-/** Kept until the count is finished: what is counted before a sale may reach the service long after it. */
+/**
+ * Notes stock that moves while a place is being counted, until the count is finished: what is counted before
+ * a sale may reach the service long after it.
+ */
 export function noteMove({ state, now }: Service, { batchId, locationId, units }: StockLine): void {
   const movedAt = new Date(now()).toISOString();
   for (const { id: countId } of state.counts.where({ locationId, status: 'Open' })) {
@@ -30,7 +33,7 @@ export function forgetMoves({ countMoves }: State, countId: string): void {
   for (const { id } of countMoves.where({ countId })) countMoves.remove(id);
 }
 
-/** What an earlier count had missed or found is in the books now; on the shelf nothing has moved. */
+/** Tells running counts that the books were corrected: the shelf holds what it held before. */
 export function noteCorrection({ counts }: State, { batchId, locationId, units }: StockLine): void {
   for (const count of counts.where({ locationId, status: 'Open' })) {
     const lines = count.lines.map((line) =>

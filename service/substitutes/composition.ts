@@ -63,7 +63,7 @@ export function contentsOf(releaseType: ReleaseType, ingredients: Contained[]): 
   return [releaseType, ...parts.sort()].join('\n');
 }
 
-/** What a pharmacist says that a product contains, in place of what was confirmed before. */
+/** Keeps what a pharmacist says that a product contains, in place of what was confirmed before. */
 export function confirmComposition(
   { state, now }: Pick<Service, 'state' | 'now'>,
   product: Product,
@@ -104,7 +104,10 @@ export function problemOf({ releaseType, labelText }: Composition, { composition
   return dosageForm ? null : 'noDosageForm';
 }
 
-/** The same text for all products that contain just the same in the same form; null for what can't be compared. */
+/**
+ * A key that two products share when they contain just the same in the same form; null for what can't be
+ * compared.
+ */
 export function contentsOfProduct({ compositions }: State, product: Product): string | null {
   const own = compositions.get(product.id);
   return own && !problemOf(own, product) ? `${own.contents}\n${product.dosageForm}` : null;
@@ -126,7 +129,10 @@ export function sameMedicines({ compositions, products }: State, product: Produc
   });
 }
 
-/** "Amoxicillin 200 mg/5 ml + Clavulanic Acid 28.5 mg/5 ml", as packs have it in every language. */
+/**
+ * A composition as packs write it in every language: "Amoxicillin 200 mg/5 ml + Clavulanic Acid 28.5 mg/5
+ * ml".
+ */
 export function compositionText(state: State, { ingredients }: Composition): string {
   return ingredients.map((contained) => containedText(state, contained)).join(' + ');
 }

@@ -29,7 +29,7 @@ export type GivenIngredient = Pick<Ingredient, 'name' | 'aliases' | 'isActive'>;
 
 type Owner = Pick<Ingredient, 'organizationId'>;
 
-/** What a search finds, or all; those out of use only if they are asked for. */
+/** The ingredients that a search finds, or all; those out of use only if they are asked for. */
 export function listIngredients(
   state: State,
   owner: Owner,
@@ -51,14 +51,14 @@ export function createIngredient(
   return state.ingredients.put({ id, organizationId, version: 1, ...names, isActive: true });
 }
 
-/** Refused when somebody else has changed it since. */
+/** Keeps an ingredient as a form wants it. Refused when somebody else has changed it since. */
 export function saveIngredient(state: State, ingredient: Ingredient, given: GivenIngredient): Ingredient {
   const version = nextVersion(ingredient, given);
   const names = checkNames(state, ingredient, given);
   return state.ingredients.put({ ...ingredient, ...names, isActive: given.isActive, version });
 }
 
-/** Every name and alias, by its spelling. */
+/** The ingredients by every name and alias that they have. */
 export function knownNames(ingredients: Ingredient[]): Map<string, KnownName> {
   return new Map(
     ingredients.flatMap((ingredient) =>

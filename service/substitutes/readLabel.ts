@@ -104,7 +104,7 @@ export function readLabel(label: string): LabelPart[] {
   ];
 }
 
-/** What the label says, as far as it is clear; a pharmacist checks it. */
+/** A draft of a product's composition, from what its label says clearly; a pharmacist checks it. */
 export function proposalOf(state: State, product: Product, language: Language): CompositionProposal {
   const texts = substituteTexts(language);
   const known = knownNames(ownRecords(state.ingredients, product));
@@ -132,7 +132,7 @@ export function proposalOf(state: State, product: Product, language: Language): 
   };
 }
 
-/** Only where it is named, and by one name. */
+/** The release type that a label names; null when it names none or several. */
 export function readRelease(label: string): ReleaseType | null {
   const named = new Set((label.match(RELEASE_MARK) ?? []).map((mark) => RELEASE_MARKS[mark]));
   const [release] = named;

@@ -35,7 +35,7 @@ export type GivenGroup = Pick<SubstitutionGroup, 'name' | 'notes' | 'productIds'
 
 const NOT_APPROVED = { status: 'Pending', approvedAt: null, approvedByName: null } as const;
 
-/** What a search and a filter leave of the groups; those out of use only if they are asked for. */
+/** The groups that a search and a filter find; those out of use only if they are asked for. */
 export function listGroups(
   state: State,
   owner: Pick<Product, 'organizationId'>,
@@ -85,7 +85,7 @@ export function createGroup(
   });
 }
 
-/** An approved group may have to be approved again. */
+/** Keeps a group as a form wants it. An approved group may have to be approved again. */
 export function saveGroup(state: State, group: SubstitutionGroup, given: GivenGroup): GroupAnswer {
   const version = nextVersion(group, given);
   const checked = checkGroup(state, group, given);

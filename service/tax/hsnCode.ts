@@ -16,7 +16,7 @@ export function hsnCodeId(organizationId: string, code: string | null): string {
   return `${organizationId}-${code}`;
 }
 
-/** A product's code has at least the digits that the business's bills show. */
+/** Whether a product can have this code: it needs at least the digits that the business's bills show. */
 export function isLinkable(code: string, hsnDigitsOnInvoice: number): boolean {
   return code.length >= hsnDigitsOnInvoice;
 }

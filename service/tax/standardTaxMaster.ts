@@ -40,7 +40,7 @@ const CODES: StandardCode[] = [
 
 const RATES_CHANGED = '2025-09-22';
 
-/** What a pharmacy sells every day has its rate from the first bill on; other codes the business adds itself. */
+/** The tax master of a new business, with the rates of what a pharmacy sells every day. */
 export function standardTaxMaster(state: State, organizationId: string): void {
   for (const { code, description, rate, before } of CODES) {
     const id = hsnCodeId(organizationId, code);

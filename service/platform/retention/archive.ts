@@ -95,7 +95,7 @@ export async function archiveStorage(service: Service): Promise<ArchiveStorage> 
   };
 }
 
-/** Why nothing can be archived now. */
+/** Why nothing can be archived now; undefined when all is well. */
 export async function storageFault(
   service: Service,
 ): Promise<'storage_unavailable' | 'storage_low' | undefined> {

@@ -46,12 +46,12 @@ function permanentHolds(language: Language = DEFAULT_LANGUAGE): LegalHold[] {
   }));
 }
 
-/** The latest first, those of the law at the end, in the reader's language. */
+/** All legal holds in the reader's language: the latest first, those of the law at the end. */
 export function allHolds({ legalHolds }: State, language?: Language): LegalHold[] {
   return [...legalHolds.all().reverse(), ...permanentHolds(language)];
 }
 
-/** Those that keep anything of this pharmacy. */
+/** The legal holds that keep records of one pharmacy. */
 export function holdsOn(state: State, pharmacyId: string, language?: Language): LegalHold[] {
   return allHolds(state, language).filter(
     ({ isActive, organizationId }) => isActive && (organizationId ?? pharmacyId) === pharmacyId,
@@ -66,7 +66,10 @@ export function isHeld(holds: LegalHold[], { name, retentionClass }: Table, year
   );
 }
 
-/** Refuses a hold with a slip of the pen: it would protect nothing, and nobody would know. */
+/**
+ * Places a legal hold. One that names an unknown table, class or pharmacy is refused: it would protect
+ * nothing, and nobody would notice.
+ */
 export function placeHold(state: State, body: unknown): LegalHold {
   const given = body as Partial<LegalHold>;
   const reason = checkReason(given.reason);

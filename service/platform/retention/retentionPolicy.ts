@@ -10,7 +10,7 @@ import { nextVersion } from '../../server/nextVersion';
 import { refuse } from '../../server/refuse';
 import type { Service } from '../../server/service';
 
-/** There is one, for all pharmacies. */
+/** For how many years records are kept: one policy for all pharmacies. */
 export interface Policy extends Omit<RetentionPolicy, 'organizationId'> {
   id: 'all';
 }
@@ -19,7 +19,7 @@ export function policyOf({ retentionPolicy }: State): Policy {
   return retentionPolicy.get('all') ?? { id: 'all', ...USUAL_POLICY };
 }
 
-/** Financial years that began before the one of this April are old enough to archive. */
+/** The first financial year that is too young to archive, by the year in which it begins. */
 export function cutoffYear({ state, now }: Service): number {
   return currentStartYear(now()) - policyOf(state).yearsToKeep;
 }

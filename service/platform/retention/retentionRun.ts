@@ -42,12 +42,12 @@ interface ReportedYear {
   tables: ReportTable[];
 }
 
-/** The latest first. */
+/** All archive runs, the latest first. */
 export function allRuns({ retentionRuns }: State): Run[] {
   return retentionRuns.all().reverse();
 }
 
-/** An approved run in one of these is still to be done. */
+/** The states of a run that is approved but not finished. */
 export const UNDER_WAY = ['Approved', 'Exporting'];
 
 /** Counts what is old enough of a pharmacy's records, and notes each year as a run that waits for approval. */
@@ -92,7 +92,7 @@ function reportedYear({ run, tables }: ReportedYear): ReportYear {
   };
 }
 
-/** Approves the very report that the operator has seen. */
+/** Approves a run, if its report is still the one that the operator has seen. */
 export function approveRun({ state, now }: Service, run: Run, body: unknown, approvedBy: string): Run {
   const version = nextVersion(run, body);
   if (!mayApprove(run)) refuseState(run);

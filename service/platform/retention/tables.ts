@@ -26,8 +26,8 @@ export interface TableRows {
 }
 
 /**
- * All that is kept of a business's days. Only what helps with the daily work is ever deleted, once its year is
- * long over: everything else the law wants kept.
+ * The tables that an archive holds. Only those that merely help with the daily work are ever deleted, once
+ * their year is long over; the law wants the others kept.
  */
 export const TABLES: readonly Table[] = [
   table('stock_count', 'operational', 'counts', 'startedAt'),

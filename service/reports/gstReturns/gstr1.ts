@@ -46,7 +46,7 @@ function tableOf({ customerGstin, supplyType, payable, invoiceDate }: Invoice): 
   return supplyType === 'InterState' && isLarge ? 'b2cl' : 'b2cs';
 }
 
-/** The return on what was sold, from its bills and credit notes. */
+/** The monthly GST return on sales (GSTR-1), from a registration's bills and credit notes. */
 export function gstr1(
   state: State,
   registration: GstRegistration,
@@ -93,7 +93,7 @@ export function gstr1(
 
 const HINDI_NATURES: Record<string, string> = { Invoices: 'बिल', 'Credit notes': 'क्रेडिट नोट' };
 
-/** The return for the screen, which names the documents in the reader's language. */
+/** The GSTR-1 report with its document names in the reader's language. */
 export function gstr1In(language: Language, report: Gstr1): Gstr1 {
   if (language === 'en') return report;
   const documents = report.documents.map((issued) => ({
@@ -113,7 +113,7 @@ function ratesOf({ isReturn, supplies, bill: _bill, ...document }: Outward): Doc
   }));
 }
 
-/** In rupees. */
+/** The sum of some supplies with their taxes, in rupees. */
 export function sumOf(supplies: Supply[], sign = 1): GstAmounts {
   const sum = (tax: 'taxable' | 'igst' | 'cgst' | 'sgst') =>
     toRupees(supplies.reduce((total, supply) => total + sign * supply[tax], 0));

@@ -9,7 +9,9 @@ import type { GstRegistration } from '../../setup/gstRegistration';
 import { netOf, purchasesIn } from '../purchases';
 import type { Outward, Supply } from './outwardSupplies';
 
-/** The tax on what was sold, and what suppliers have charged of it already. */
+/**
+ * The monthly summary return (GSTR-3B): the tax on what was sold, less what suppliers have charged already.
+ */
 export function gstr3b(
   state: State,
   registration: GstRegistration,

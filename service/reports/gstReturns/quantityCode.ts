@@ -13,7 +13,7 @@ const CODES: Record<BaseUnit, string> = {
   Gram: 'GMS-GRAMMES',
 };
 
-/** The tax office's name of a unit; a service has none. */
+/** The tax office's code for a unit, such as "TBS-TABLETS"; a service has "NA". */
 export function quantityCode(unit?: BaseUnit): string {
   return unit ? CODES[unit] : 'NA';
 }
