@@ -13,7 +13,7 @@ export const ACCOUNT_DELETION_URL = 'https://tarvelo.example/delete-account';
 /** Where the chat service opens a chat: followed by "/", a phone number and "?text=". */
 export const CHAT_URL = process.env.EXPO_PUBLIC_CHAT_URL ?? 'https://wa.me';
 
-/** What the build switches on. */
+/** The parts of the app that a build can switch on. */
 export const FEATURES = {
   /** Entry points of the assistant. */
   askTarvelo: process.env.EXPO_PUBLIC_ASK_TARVELO === '1',

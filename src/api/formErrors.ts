@@ -6,7 +6,7 @@ import { ApiError } from './ApiError';
 
 type Failure = Error | null | undefined;
 
-/** What to say above a form that could not be saved. */
+/** The message above a form that could not be saved. */
 export function formMessage(error: Failure): string | null {
   if (!error) return null;
   if (!(error instanceof ApiError)) return error.message;
@@ -24,7 +24,7 @@ interface FieldNames {
 /** What is typed of an address. */
 const ADDRESS_TEXTS = ['line1', 'line2', 'city', 'district', 'pinCode'];
 
-/** What to say under each field, by the field's path as the server names it. */
+/** The message under each field, by the field's path as the server names it. */
 export function fieldErrors(
   error: Failure,
   { prefix = '', typed = [] }: FieldNames = {},
@@ -43,7 +43,7 @@ export function fieldErrors(
   return Object.fromEntries([...refused, ...changed]);
 }
 
-/** What a dialog says beside its fields. All of them are in sight, so what one of them says isn't said again. */
+/** The message of a dialog beside those under its `fields`: what is said there isn't said again. */
 export function dialogMessage(error: Failure, fields: readonly string[]): string | null {
   const refused = Object.entries(fieldErrors(error));
   const [elsewhere] = refused.filter(([path]) => !fields.includes(path));
@@ -54,9 +54,9 @@ export function dialogMessage(error: Failure, fields: readonly string[]): string
 type ByLine<Said> = Record<string, Record<string, Said>>;
 
 /**
- * What the server says of "lines[1].quantity" or "lines[1].newBatch.mrp", by the key of the line and the form's own
- * name of the field. It counts the lines as they were sent, so `sent` must be those, whatever has become of the form
- * since.
+ * The server's messages about "lines[1].quantity" or "lines[1].newBatch.mrp", by the key of the line and the
+ * form's name of the field. The server counts lines as they were sent, so `sent` must be those, whatever has
+ * become of the form since.
  */
 export function errorsByLine<Said>(
   errors: Readonly<Record<string, Said>>,
@@ -73,8 +73,8 @@ export function errorsByLine<Said>(
 }
 
 /**
- * What to say under the fields of lines that a colleague has changed, too: by the key of the line and the name of the
- * field, which `theirs` has as "key.name".
+ * The messages under lines that a colleague has changed too, by the key of the line and the name of the
+ * field. `theirs` has the colleague's values as "key.name".
  */
 export function changesByLine(
   theirs: Readonly<Record<string, unknown>>,

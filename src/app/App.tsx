@@ -5,7 +5,7 @@ import { FollowUpReminders } from '@/notifications/FollowUpReminders';
 import { AppFrame, type AppFrameProps } from './AppFrame';
 import { AppNavigator } from './AppNavigator';
 
-/** The root of everything that is drawn. */
+/** The root component of the app. */
 export function App({ sessionProps }: Pick<AppFrameProps, 'sessionProps'>) {
   return (
     <AppFrame sessionProps={sessionProps}>

@@ -16,7 +16,10 @@ import { useAppTheme } from '@/theme/useAppTheme';
 import { SessionStack } from './SessionStack';
 import { Unreachable } from './Unreachable';
 
-/** Shows what the session allows: the brand while it is restored, the retry screen, or the app's screens. */
+/**
+ * Shows what the session allows: the brand while the session is restored, a way to try again, or the app's
+ * screens.
+ */
 export function AppNavigator() {
   const { status } = useAuth();
   const { colors } = useAppTheme();

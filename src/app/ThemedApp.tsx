@@ -30,7 +30,7 @@ import { useChosenTheme } from '@/theme/useChosenTheme';
 
 import { windowTitle } from './windowTitle';
 
-/** Stand-ins for the app's services; a normal start gives none. */
+/** Stand-ins for the app's services in tests and in the gallery. A normal start gives none. */
 export interface ServiceProps
   extends
     Omit<ComponentProps<typeof SessionProvider>, 'children' | 'clearAllBillDrafts'>,
@@ -49,7 +49,7 @@ interface ThemedAppProps {
   children: ReactNode;
 }
 
-/** Everything that a screen can rely on, in the order in which one needs the other. */
+/** Wraps the screens in all services that they rely on. */
 export function ThemedApp({ sessionProps = {}, children }: ThemedAppProps) {
   const { language } = useLanguage();
   const { systemReduced } = useMotion();

@@ -18,7 +18,9 @@ import { useAppTheme } from '@/theme/useAppTheme';
 
 type PendingAction = 'retry' | 'reconnect';
 
-/** Nobody could be reached when the app started: the user may try again, or wait for the network. */
+/**
+ * Shown when the server could not be reached at the start: the user may try again, or wait for the network.
+ */
 export function Unreachable() {
   const t = useT();
   const { colors } = useAppTheme();

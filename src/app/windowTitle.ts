@@ -1,7 +1,7 @@
-/** Also that by which the platform finds the root component. */
+/** The app's name; Android finds the root component by it. */
 export const APP_NAME = 'Tarvelo';
 
-/** What the browser's tab or the task list shows. */
+/** The title of the browser's tab, or of the app in Android's list of tasks. */
 export function windowTitle(screenTitle: string | undefined): string {
   return screenTitle ? `${screenTitle} · ${APP_NAME}` : APP_NAME;
 }

@@ -21,7 +21,7 @@ interface CalloutProps {
 
 const USUAL_WIDTH = 140;
 
-/** Says what is under the finger. */
+/** The figure under the finger, in a bubble above the chart. */
 export function Callout({ title, value, caption, anchorX = 0, width }: CalloutProps) {
   const { colors } = useAppTheme();
   const isBilling = useBillingPath();

@@ -32,7 +32,7 @@ const MARKER_WIDTH = 2;
 /** How far the marker stands out above and below the bar. */
 const MARKER_REACH = 3;
 
-/** How far something has come, as a bar. */
+/** A share of a whole as a bar. */
 export function ProgressBar({
   value = 0,
   tone = 'primary',

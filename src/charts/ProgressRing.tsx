@@ -31,7 +31,7 @@ interface ProgressRingProps {
 const TEXT_SHARE = 0.84;
 const LEAST_FONT_SIZE = 10;
 
-/** How far something has come, as a ring. */
+/** A share of a whole as a ring. */
 export function ProgressRing({
   value,
   segments,

@@ -1,8 +1,8 @@
 type Fields = Record<string, unknown>;
 
 /**
- * The new answer, with the old records in place of those that still say the same, so that only what has
- * changed is drawn again. An answer that changes nothing is the old one itself.
+ * The new answer, with the old objects in place of those that still hold the same values, so that only what
+ * has changed is drawn again. Gives the old answer itself when nothing has changed.
  */
 export function keepUnchanged<T>(before: unknown, after: T): T {
   if (saysTheSame(before, after)) return before as T;
@@ -21,7 +21,7 @@ export function keepUnchanged<T>(before: unknown, after: T): T {
   return after;
 }
 
-/** Whether two answers hold the same values, in whichever objects. */
+/** Whether two answers hold the same values, even in different objects. */
 export function saysTheSame(before: unknown, after: unknown): boolean {
   if (Object.is(before, after)) return true;
   if (Array.isArray(before) && Array.isArray(after)) {
@@ -41,7 +41,7 @@ function idOf(item: unknown): unknown {
   return isRecord(item) ? item.id : undefined;
 }
 
-/** Only what comes out of JSON; anything else is taken as it is. */
+/** Whether a value is an object as JSON makes them. */
 export function isRecord(value: unknown): value is Fields {
   return typeof value === 'object' && value !== null && Object.getPrototypeOf(value) === Object.prototype;
 }

@@ -10,8 +10,8 @@ interface Edits<Fields> {
 }
 
 /**
- * What the user has typed, over what a colleague has saved meanwhile. A group of fields is merged field by field, a list
- * line by line, where each line has its `key`.
+ * Puts the user's edits over what a colleague has saved meanwhile. A group of fields is merged field by
+ * field, a list line by line, where each line has its `key`.
  */
 export function mergeEdits<Fields>({ before, mine, now }: Edits<Fields>): Fields {
   if (saysTheSame(mine, before)) return now;
@@ -27,8 +27,8 @@ export function mergeEdits<Fields>({ before, mine, now }: Edits<Fields>): Fields
 }
 
 /**
- * By its path, each field for which a colleague has saved something else than the user has typed. What the user has
- * `sent` may have arrived without an answer, and is nobody else's.
+ * The fields that a colleague has saved differently from what the user has typed, by their paths. What the
+ * user has `sent` may have arrived without an answer; it is nobody else's.
  */
 export function bothChanged(edits: Edits<unknown> & { sent?: unknown }, path = ''): Record<string, unknown> {
   const { before, mine, now, sent } = edits;

@@ -1,8 +1,8 @@
 type Outcome<T> = { result: T; failure: null } | { result: undefined; failure: Error };
 
 /**
- * What came of something that can fail. Hooks and components ask for it this way, because the React Compiler can't
- * memoise most of what stands around a `try`.
+ * Waits for something that can fail, and gives its result or its failure. Hooks and components use it in
+ * place of `try`, around which the React Compiler can't memoise most of the code.
  */
 export async function outcomeOf<T>(work: () => Promise<T>): Promise<Outcome<T>> {
   try {
@@ -13,8 +13,8 @@ export async function outcomeOf<T>(work: () => Promise<T>): Promise<Outcome<T>> 
 }
 
 /**
- * What an action answers, also when that got lost on the way: after a failure, `find` looks whether the record shows
- * by now that it was done.
+ * Sends an action whose answer may get lost: after a failure `find` looks whether the record shows by now
+ * that it was done.
  */
 export async function doneAfterAll<Answer>(
   send: () => Promise<Answer>,

@@ -9,8 +9,8 @@ const LONGEST_WAIT_MS = 60_000;
 const FORGOTTEN_MS = 180_000;
 
 /**
- * What failed for lack of an answer is done again by itself once the server gives answers; less and less often where
- * that never helps, as with something that takes the server too long.
+ * Repeats something that failed for lack of an answer as soon as the server answers again. Pauses grow where
+ * repeating never helps, as with something that takes the server too long.
  */
 export function useAnotherTry(error: Error | null, tryAgain: () => void): void {
   const { serverUnreachable } = useAuth();

@@ -134,7 +134,7 @@ export function fieldsNow<Fields>({ original, changes }: DraftState<unknown, Fie
   return { ...original, ...changes };
 }
 
-/** Takes in what the user has typed; what is as it was before is no change. */
+/** Adds what the user has typed to a draft. A field that has its first value again is no change. */
 export function changeDraft<Loaded, Fields extends object>(
   draft: DraftState<Loaded, Fields>,
   changes: Partial<Fields>,
@@ -143,7 +143,10 @@ export function changeDraft<Loaded, Fields extends object>(
   return { ...draft, isUnanswered: false, changes: withoutUnchanged(all, draft.original) };
 }
 
-/** Puts the changes on a newer record. Those that a colleague would lose something by wait until a save was overtaken. */
+/**
+ * Puts a draft's changes on a newer record. Changes that would undo a colleague's wait until a save was
+ * refused.
+ */
 export function followRecord<Loaded, Fields extends object>(
   draft: DraftState<Loaded, Fields>,
   newest: Loaded,

@@ -3,8 +3,8 @@ import { use, useEffect, useEffectEvent } from 'react';
 import { AppState } from 'react-native';
 
 /**
- * Calls back each time the screen comes into focus, the first time included, without drawing it again: also when the
- * user comes back to the app, which may have slept for hours. On a return the screen is in sight first.
+ * Calls back each time the screen comes into focus, also the first time, and when the user comes back to the
+ * app. It draws nothing anew, and waits until the screen is in sight.
  */
 export function useEachFocus(onFocus: () => void): void {
   const navigation = use(NavigationContext);

@@ -61,8 +61,8 @@ interface KeyHolder {
 }
 
 /**
- * One save of `useSavedOnce`, under the form's key. The key is renewed once the server has used it; until then a
- * repeated save sends the same one. `maybeSaved` tells the user that the record may already be there.
+ * Saves once under the key of a form, which lasts until the server has answered. `maybeSaved` tells the user
+ * that the record may already be there.
  */
 export async function savedOnce<T>(key: KeyHolder, maybeSaved: string, save: () => Promise<T>): Promise<T> {
   try {

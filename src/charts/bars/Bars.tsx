@@ -25,7 +25,9 @@ interface BarsProps {
   entrance: Animated.Value | null;
 }
 
-/** The bars themselves. What isn't above zero is a stub in the colour of the track. */
+/**
+ * The bars of a chart without its texts. A figure that isn't above zero is a stub in the colour of the track.
+ */
 export function Bars({
   data,
   scaleEnd,

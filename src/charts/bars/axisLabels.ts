@@ -20,7 +20,7 @@ interface AxisLabel {
 const AXIS_FONT_SIZE = 12;
 const SPACE_BETWEEN = 8;
 
-/** The names under as many bars as there is room for: always the last one's, and then every so many before it. */
+/** Chooses the bars that have room for a name: the last one, and every so many before it. */
 export function axisLabels(
   labels: readonly string[],
   { slot, fontScale, every = usualStep(labels.length) }: AxisOptions,
@@ -44,7 +44,7 @@ export function axisLabels(
   });
 }
 
-/** The estimated room that a word at the axis needs. */
+/** The estimated width of a name under a bar. */
 export function axisTextWidth(text: string, fontScale: number): number {
   const width = estimateTextWidth({
     text,

@@ -18,7 +18,7 @@ export interface BarDatum {
   a11y?: string;
 }
 
-/** What upright and lying bars are drawn from. */
+/** What the drawing of upright and lying bars needs to know. */
 export interface BarsLook {
   data: readonly BarDatum[];
   formats: ChartFormats;
@@ -34,7 +34,7 @@ export interface BarsLook {
   accessibilityLabel?: string;
 }
 
-/** All that changes the drawing of a bar. */
+/** The fields of a bar that change its drawing. */
 export const DRAWN_FIELDS = ['key', 'value', 'highlight', 'color'] as const;
 
 export function barTitle({ title, label }: BarDatum): string {

@@ -12,14 +12,14 @@ interface BarSizes {
   zeroStub: number;
 }
 
-/** Keeps the highest bar's grid line inside the plot. */
+/** Space above the highest bar, so that its grid line stays inside the chart. */
 export const TOP_INSET = 8;
 /** The rest of a slot is the space between the bars. */
 const BAR_SHARE = 0.6;
 const LYING_THICKNESS = 12;
 const LYING_STUB = 2;
 
-/** Where upright bars stand, from the figure at which their scale ends. */
+/** The places of upright bars. `scaleEnd` is the figure at the top of the scale. */
 export function barBoxes(
   values: readonly number[],
   scaleEnd: number,
@@ -39,7 +39,7 @@ export function barBoxes(
   });
 }
 
-/** Where bars lie, each in the middle of its row. */
+/** The places of lying bars, each in the middle of its row. */
 export function lyingBarBoxes(
   values: readonly number[],
   scaleEnd: number,

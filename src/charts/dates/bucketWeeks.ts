@@ -12,7 +12,7 @@ export interface WeekBucket extends DayFigures {
   [figure: string]: number | string;
 }
 
-/** The days added up into weeks, oldest first; the last one ends on the given day, whatever its weekday. */
+/** Adds days up into weeks, the oldest first. The last week ends on the given day, whatever its weekday. */
 export function bucketWeeks<Day extends { date: string }>(
   days: readonly Day[] | null | undefined,
   lastDate: string,

@@ -17,13 +17,13 @@ export interface HourBucket {
   amount: number;
 }
 
-/** "9 AM"; hours beyond midnight count on into the next day. */
+/** The name of an hour, "9 AM". Hours beyond midnight belong to the next day. */
 export function hourLabel(hour: number): string {
   const ofDay = ((Math.floor(hour) % 24) + 24) % 24;
   return `${ofDay % 12 || 12} ${ofDay < 12 ? 'AM' : 'PM'}`;
 }
 
-/** The hour that begins then: "9–10 AM", "11 AM–12 PM". */
+/** The hour that begins at the given one: "9–10 AM", "11 AM–12 PM". */
 export function hourRangeLabel(hour: number): string {
   const start = hourLabel(hour);
   const end = hourLabel(hour + 1);

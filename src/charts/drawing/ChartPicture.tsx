@@ -16,7 +16,7 @@ interface ChartPictureProps extends ViewProps {
   children: ReactNode;
 }
 
-/** One picture to a screen reader, whatever it is drawn from. */
+/** A drawing that a screen reader takes as one picture with one text. */
 export function ChartPicture({ accessibilityLabel, spoken, fade, style, ...view }: ChartPictureProps) {
   const card = useChartCard();
   return (
@@ -30,7 +30,7 @@ export function ChartPicture({ accessibilityLabel, spoken, fade, style, ...view 
   );
 }
 
-/** The small words around a drawing: its scale and the names under it. */
+/** The small texts around a drawing: its scale and the names under it. */
 export function ChartText({ style, ...text }: ComponentProps<typeof Text>) {
   const { colors } = useAppTheme();
   return (
@@ -50,7 +50,7 @@ interface GridLinesProps {
   levels: readonly number[];
 }
 
-/** The level lines behind a drawing, to be put into it. */
+/** The level lines behind a drawing. They belong inside it. */
 export function GridLines({ width, levels }: GridLinesProps) {
   const { colors, app } = useAppTheme();
   return levels.map((y) => (

@@ -1,7 +1,7 @@
 /** A number, or the text in which the server wrote one. */
 export type Figure = number | string;
 
-/** What is no finite number is drawn as 0. */
+/** The number that is drawn for a value; 0 for what is no finite number. */
 export function toFigure(value: unknown): number {
   const figure = Number(value);
   return Number.isFinite(figure) ? figure : 0;

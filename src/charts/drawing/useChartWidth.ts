@@ -20,7 +20,9 @@ export function useChartCard(): ChartCardValue | null {
   return use(ChartCardContext);
 }
 
-/** The width that a chart has, a close guess at first, and the `onLayout` of its outermost view that measures it. */
+/**
+ * The width of a chart, a close guess at first, and the `onLayout` of its outermost view that measures it.
+ */
 export function useChartWidth(): [number, (event: LayoutChangeEvent) => void] {
   const card = useChartCard();
   const { contentWidth } = useResponsive();

@@ -1,6 +1,6 @@
 import { useState } from 'react';
 
-/** One text that differs whenever one of the fields of one of the items does. */
+/** A text that changes whenever one of the fields of one of the items does. */
 export function dataKeyOf<Item extends object>(
   items: readonly Item[] | null | undefined,
   fields: readonly (keyof Item)[],
@@ -9,8 +9,8 @@ export function dataKeyOf<Item extends object>(
 }
 
 /**
- * The same data for as long as its key stays the same, however often the screen makes it anew: all that is
- * worked out and drawn from it is then kept as well.
+ * Gives the same object for as long as `dataKey` stays the same, however often the screen makes the data
+ * anew. Whatever is worked out and drawn from it is then kept as well.
  */
 export function useSteadyData<Data>(data: Data, dataKey: string): Data {
   const [drawn, setDrawn] = useState({ data, dataKey });

@@ -2,10 +2,10 @@ import { formatInr, formatInrCompact, formatPercent, formatQuantity } from '@/fo
 
 export const VALUE_TYPES = ['inr', 'percent', 'count', 'quantity'] as const;
 
-/** What the figures of a chart are. */
+/** The kinds of figures that a chart can show. */
 export type ValueType = (typeof VALUE_TYPES)[number];
 
-/** The unit of quantities, "kg", or how it is worded for a value. */
+/** The unit of a quantity, such as "kg", or a function that words it for a value. */
 export type ValueUnit = string | ((value: number) => string);
 
 export type FormatValue = (value: number) => string;
@@ -17,7 +17,7 @@ export interface ChartFormats {
   exact: FormatValue;
 }
 
-/** How a chart writes its figures; they are counts unless something else is said. */
+/** The functions that write a chart's figures. Without a `valueType` the figures are counts. */
 export function valueFormatters(valueType?: ValueType, { unit }: { unit?: ValueUnit } = {}): ChartFormats {
   switch (valueType) {
     case 'inr':

@@ -13,7 +13,7 @@ interface EntranceCoverProps {
   surface: ChartColor;
 }
 
-/** Slides off a drawing to the right, so that its line appears from its beginning. */
+/** Covers a line chart and slides off to the right, so that the line appears from its beginning. */
 export function EntranceCover({ entrance, width, surface }: EntranceCoverProps) {
   const theme = useAppTheme();
   return (

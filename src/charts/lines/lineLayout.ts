@@ -29,14 +29,14 @@ export interface LineLayout {
   scaleEnd: number;
 }
 
-/** All that changes the drawing of a line. */
+/** The fields of a point that change the drawing of its line. */
 export const DRAWN_FIELDS = ['x', 'y', 'low', 'high'] as const;
 
 /** Room for the ring around the last point. */
 const INSET = { top: 8, bottom: 6, left: 2, right: 6 };
 const SPARK_INSET = 4;
 
-/** Where everything of a line chart stands. Its scale always holds zero. */
+/** The places of all that a line chart draws. Its scale always holds zero. */
 export function lineLayout(points: readonly LinePoint[], { width, height, band }: PlotOptions): LineLayout {
   const values = points.map(({ y }) => toFigure(y));
   const ranges = points.map((point) => (band ? rangeOf(point) : null));
@@ -93,7 +93,7 @@ function rangeOf({ low, high }: LinePoint): [number, number] | null {
   return range.every(Number.isFinite) ? range : null;
 }
 
-/** The dashed part begins where the solid one ends. */
+/** Splits a line into its solid and its dashed part, which begins where the solid one ends. */
 export function splitLine(line: readonly Point[], dashedFrom = NaN) {
   const isSplit = Number.isInteger(dashedFrom) && dashedFrom >= 0 && dashedFrom < line.length;
   if (!isSplit) return { solid: line, dashed: [] };

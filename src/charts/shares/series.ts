@@ -27,15 +27,15 @@ interface ColoredSegment extends ChartSegment {
   color: ChartColor;
 }
 
-/** All that changes the drawing of a part. */
+/** The fields of a part that change its drawing. */
 export const DRAWN_FIELDS = ['key', 'value', 'color'] as const;
 
 /** The key of the part that stands for all the small ones. */
 export const OTHER_KEY = '__other';
 
 /**
- * The largest parts in their colours, and the rest as one part "Other". `other` is the key of a part that means the
- * same: it never stands beside that one, but goes into it.
+ * Gives the largest parts their colours, and puts the rest together as "Other". `other` is the key of a part
+ * that means the same: it goes into that one.
  */
 export function assignSeries(
   segments: readonly ChartSegment[] | null | undefined,

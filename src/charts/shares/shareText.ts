@@ -13,7 +13,7 @@ export function shareText(fraction: number): string {
   return formatPercent(percent >= 10 ? Math.round(percent) : percent);
 }
 
-/** The same for a screen reader: "under 0.1 percent". */
+/** The percentage of a fraction of the whole, for a screen reader: "under 0.1 percent". */
 export function spokenShare(fraction: number, t = currentText): string {
   const text = shareText(fraction);
   if (!text) return '';

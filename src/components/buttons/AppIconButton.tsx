@@ -49,8 +49,8 @@ const SIDES: Record<ButtonSize, number> = { sm: 40, md: 48, lg: 56 };
 const SMALL_HIT_SLOP = 4;
 
 /**
- * The icon-only button of headers, rows and banners. The kit's own one stands in a surface without a shadow, which
- * every line of a bill would pay for four times.
+ * The icon-only button of headers, rows and banners. The library's own one wraps each button in a surface,
+ * which makes long bills slow: each line has four buttons.
  */
 export function AppIconButton({
   icon,

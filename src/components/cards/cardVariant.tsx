@@ -12,7 +12,7 @@ import { BaseThemeContext, ContainerPaddingContext, SurfaceContext } from '../la
 
 export type CardVariant = 'elevated' | 'outlined' | 'tonal' | 'hero';
 
-/** What a card is made of. */
+/** The colours, border and shadow of a card. */
 export function cardSurface({ colors, app }: AppTheme, variant: CardVariant, tone: StatusTone): ViewStyle {
   switch (variant) {
     case 'hero':
@@ -60,7 +60,7 @@ interface CardContextsProps {
   children: ReactNode;
 }
 
-/** Tells everything in a card what it stands on. */
+/** Tells the fields and texts in a card which background they stand on. */
 export function CardContexts({ variant, tone, inset, children }: CardContextsProps) {
   const theme = useAppTheme();
   const pageTheme = use(BaseThemeContext) ?? theme;

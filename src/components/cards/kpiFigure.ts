@@ -42,7 +42,7 @@ export function textOf(node: ReactNode): string {
 /** As many letters surely have room on one line of a card that shares a phone's width with another. */
 const ONE_LINE = 17;
 
-/** How many lines the names of figures side by side need: Hindi ones are mostly shorter than they count. */
+/** How many lines to keep free for the names of figures that stand side by side. */
 export function labelLinesOf(labels: readonly string[]): number {
   return labels.some((label) => lettersInLine(label).length > ONE_LINE) ? 2 : 1;
 }

@@ -15,7 +15,7 @@ interface CountBadgeProps {
 
 const HIGHEST_SHOWN = 99;
 
-/** How much waits, in red at the corner of an icon. */
+/** The number of things that wait, in red at the corner of an icon. */
 export function CountBadge({ count, onTile = false }: CountBadgeProps) {
   const { colors } = useAppTheme();
   if (!count) return null;

@@ -17,7 +17,7 @@ interface FlashOverlayProps {
   onHero?: boolean;
 }
 
-/** Points at the row or card that it stands in, since that has just been added or changed. */
+/** Lights up the row or card that it stands in, to point at something just added or changed. */
 export function FlashOverlay({ flashKey, onMount, radius = 0, onHero = false }: FlashOverlayProps) {
   const { colors } = useAppTheme();
   const opacity = usePulse(flashKey, {

@@ -27,7 +27,9 @@ export function Heading({ title, subtitle }: HeadingProps) {
   );
 }
 
-/** Whose page this is: quietly under a bar that says it already, loud beside a list, under the list's own title. */
+/**
+ * The name of the record that a page is about: small under a bar that shows it already, large beside a list.
+ */
 export function RecordName({ children }: { children: string }) {
   return (
     <Text role="heading" variant={usePane() === 'detail' ? 'titleLarge' : 'titleMedium'}>

@@ -41,7 +41,10 @@ interface WordsProps {
 /** What a long word takes at the normal text size. */
 const LONG_WORD = 88;
 
-/** The words of a line that wraps: in large letters what stands beside them goes below before one of them breaks. */
+/**
+ * The words of a line that wraps. In large letters whatever stands beside them goes below, before a word
+ * breaks.
+ */
 export function Words({ children, style }: WordsProps) {
   const { fontScale } = useResponsive();
   const minWidth = useCrowded() ? '80%' : LONG_WORD * fontScale;

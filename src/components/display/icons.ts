@@ -2,10 +2,10 @@ import type { MaterialDesignIconsIconName } from '@react-native-vector-icons/mat
 
 import type { ToneName } from '@/theme/tones';
 
-/** A misspelt icon is drawn as a question mark; the tables let the compiler find it. */
+/** The names of all icons. The type finds a misspelt one, which would be drawn as a question mark. */
 export type IconName = MaterialDesignIconsIconName;
 
-/** Section tabs, at rest and in front. */
+/** The icons of the section tabs, at rest and selected. */
 export const NAV_ICONS = {
   Home: { inactive: 'view-dashboard-outline', active: 'view-dashboard' },
   Billing: { inactive: 'receipt-text-outline', active: 'receipt-text' },
@@ -14,7 +14,7 @@ export const NAV_ICONS = {
   More: { inactive: 'dots-horizontal-circle-outline', active: 'dots-horizontal-circle' },
 } as const satisfies Record<string, Record<'inactive' | 'active', IconName>>;
 
-/** How each area of the app is known. */
+/** The icon and colour of each area of the app. */
 export const MODULE_META = {
   billing: { icon: 'receipt-text-outline', tone: 'green' },
   products: { icon: 'pill', tone: 'teal' },
@@ -53,7 +53,10 @@ export const STATUS_ICONS = {
   matches: 'check-decagram-outline',
 } as const satisfies Record<string, IconName>;
 
-/** By the kind of a payment method. The server may send kinds that have no entry; show them as `Other`. */
+/**
+ * The icon of each kind of payment method. The server may send kinds that have no entry: show them as
+ * `Other`.
+ */
 export const PAYMENT_KIND_META: { Other: IconName; [kind: string]: IconName | undefined } = {
   Cash: 'cash',
   Upi: 'qrcode',

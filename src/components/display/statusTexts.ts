@@ -2,7 +2,7 @@ import { t, type TextKey } from '@/i18n/translate';
 
 import type { StatusMeta } from './StatusChip';
 
-/** How each value of a status is shown. */
+/** The label, colour and icon of each value of a status. */
 export type StatusTable<Value extends string = string> = Readonly<Record<Value, StatusMeta>>;
 
 interface StatusLook extends Omit<StatusMeta, 'label' | 'shortLabel'> {
@@ -10,7 +10,7 @@ interface StatusLook extends Omit<StatusMeta, 'label' | 'shortLabel'> {
   shortLabel?: TextKey;
 }
 
-/** Makes a status table from text keys. A label is looked up when it is read, in the language of then. */
+/** Makes a status table from text keys. Its labels are always in the present language. */
 export function statusTable<Value extends string>(looks: Record<Value, StatusLook>): StatusTable<Value> {
   const entries = Object.entries<StatusLook>(looks).map(([value, look]) => [value, metaOf(look)]);
   return Object.fromEntries(entries);

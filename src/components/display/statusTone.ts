@@ -5,7 +5,7 @@ const STATUSES = ['success', 'warning', 'error', 'info'] as const;
 
 export type Status = (typeof STATUSES)[number];
 
-/** What the colour of a chip, card, note or step says. */
+/** The meaning that a colour gives to a chip, card, note or step. */
 export type StatusTone = Status | 'primary' | 'neutral';
 
 interface ToneColors {
@@ -63,7 +63,7 @@ export function toneColors(colors: Colors, tone: StatusTone, unknown: StatusTone
   return colorsOf(colors, TONES[tone] ?? TONES[unknown]);
 }
 
-/** The same for a chip. */
+/** The colours of a chip in a tone; one that we don't know is shown in grey. */
 export function chipColors(colors: Colors, tone: StatusTone) {
   return colorsOf(colors, CHIP_TONES[tone] ?? CHIP_TONES.neutral);
 }

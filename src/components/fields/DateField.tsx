@@ -22,7 +22,7 @@ interface DateFieldProps extends AppTextInputProps {
   optional?: boolean;
 }
 
-/** Days that are asked for often, counted from today. */
+/** The days that a date field offers as buttons, counted from today. */
 export const QUICK_PICKS = {
   today: { label: 'common.form.quick.today', days: 0 },
   yesterday: { label: 'common.form.quick.yesterday', days: -1 },

@@ -11,7 +11,7 @@ import { OptionRow } from './OptionRow';
 import { SearchInput } from './SearchInput';
 import { Text } from '../display/Text';
 
-/** Longer lists can be searched. */
+/** A list with more options than this has a search. */
 export const MOST_AT_A_GLANCE = 8;
 
 /** Offers to make an option of what was typed. */

@@ -98,7 +98,7 @@ export function SearchInput({
   );
 }
 
-/** A search field stands out from a page, and sinks into what lies on one. */
+/** The background of a search field, which has to differ from what it stands on. */
 export function useSearchBackground(container: Surface | undefined): string {
   const { colors, dark } = useAppTheme();
   const surface = useSurface();

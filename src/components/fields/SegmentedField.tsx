@@ -26,7 +26,7 @@ interface SegmentedFieldProps<Value extends OptionValue> {
 
 const HEIGHTS = { sm: 40, md: 48 };
 
-/** A switch between two or three things; where their labels don't fit, the same as chips. */
+/** A switch between two or three options; they become chips where their labels don't fit. */
 export function SegmentedField<Value extends OptionValue>({
   label,
   value,

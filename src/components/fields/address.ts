@@ -14,7 +14,7 @@ export interface Address {
 export const LONGEST_LINE = 200;
 export const LONGEST_CITY = 100;
 
-/** The address as it is typed; an empty text for what is missing. */
+/** An address as it is typed, with an empty text for each part that is missing. */
 export type AddressForm = Record<keyof Address, string>;
 
 /** A state or union territory in the server's GST list. */
@@ -30,14 +30,14 @@ export function offeredStates(states: readonly GstState[]): GstState[] {
   return states.filter(({ isCurrent }) => isCurrent);
 }
 
-/** For whoever has to choose a state, also before signing in. */
+/** Loads the states to choose from; also works before signing in. */
 export function fetchGstStates(api: ApiClient): Promise<GstState[]> {
   return api.get('/api/v1/reference/gst-states', { auth: false });
 }
 
 const PIN_CODE = /^[1-9]\d{5}$/;
 
-/** Six digits of the Indian post. */
+/** Whether a text is an Indian PIN code: six digits. */
 export function isPinCode(text: string): boolean {
   return PIN_CODE.test(text);
 }
@@ -73,12 +73,12 @@ export function formToAddress(form: AddressForm): Address {
   };
 }
 
-/** Whether nothing at all was filled in. */
+/** Whether nothing of an address was filled in. */
 export function isBlankAddress(form: Partial<AddressForm>): boolean {
   return Object.values(form).every((text) => !text?.trim());
 }
 
-/** Whether all is there that an address needs. */
+/** Whether an address has all that it needs. */
 export function isCompleteAddress({ line1, city, stateCode, pinCode }: AddressForm): boolean {
   return [line1, city, stateCode, pinCode].every((text) => text.trim() !== '');
 }

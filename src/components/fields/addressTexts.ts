@@ -13,7 +13,7 @@ export function stateOptions(states: readonly GstState[]): ChoiceOption[] {
   return offeredStates(states).map((state) => ({ value: state.code, label: stateLabel(state) }));
 }
 
-/** The state of a code, in use or not; the code itself when the list doesn't hold it. */
+/** The name of a state by its code, in use or not; the code itself when the list doesn't hold it. */
 export function stateOf(code: string, states: readonly GstState[]): string {
   const state = states.find((known) => known.code === code);
   return state ? stateLabel(state) : code;

@@ -1,4 +1,4 @@
-/** What a choice is known by. */
+/** The value of an option, by which it is known. */
 export type OptionValue = string | number | boolean;
 
 /** One of the things to choose from, in every control that offers a choice. */

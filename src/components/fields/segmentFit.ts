@@ -4,7 +4,7 @@ import { typeScale } from '@/theme/typeScale';
 
 import type { ChoiceOption, OptionValue } from './choiceOption';
 
-/** What the track's padding and border take on both sides together. */
+/** The width of the track's padding and border, left and right together. */
 export const TRACK_FRAME = 10;
 
 const MOST_SEGMENTS = 3;

@@ -39,9 +39,9 @@ function createFormInputs<Name extends string>(): FormInputs<Name> {
 }
 
 /**
- * What the server finds wrong with a form: said under each field, and after a refused save the first text field at
- * fault is the one to type in. `names` are those of the text fields from top to bottom, as the server calls them
- * behind `prefix`. What the form finds wrong itself, by the same names, comes first.
+ * The message under each text field of a form, and the focus on the first field at fault after a refused
+ * save. `names` are the server's names of the fields from top to bottom, without `prefix`. Faults that the
+ * form itself has found, under the same names, come before the server's.
  */
 export function useFieldFaults<Name extends string>(
   error: Error | null,

@@ -8,7 +8,7 @@ import { AppDialog } from '../overlays/AppDialog';
 
 type LeaveEvent = EventArg<'beforeRemove', true, { action: NavigationAction }>;
 
-/** A screen's `navigation`; without one nothing is guarded. */
+/** The part of a screen's `navigation` that the leave guard needs. */
 export interface GuardedNavigation {
   addListener?: (type: 'beforeRemove', onLeave: (event: LeaveEvent) => void) => () => void;
   dispatch: (action: NavigationAction) => void;
@@ -85,7 +85,7 @@ interface LeaveGuardProps extends LeaveGuardOptions {
   dirty: boolean;
 }
 
-/** The same for screens that only ask, or that let themselves go by `allowLeaveRef`. */
+/** Asks before a screen with unsaved input is left. For screens that need nothing else of `useLeaveGuard`. */
 export function LeaveGuard({ navigation, dirty, ...options }: LeaveGuardProps) {
   return useLeaveGuard(navigation, dirty, options).leaveDialog;
 }

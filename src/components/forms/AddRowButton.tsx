@@ -15,7 +15,7 @@ interface AddRowButtonProps {
   testID?: string;
 }
 
-/** Stands where the next line of a form will be, and adds it. */
+/** Adds a line to a form, from the place where that line will be. */
 export function AddRowButton({ title, icon = 'plus', onPress, testID }: AddRowButtonProps) {
   const { colors } = useAppTheme();
   const isCrowded = useCrowded();

@@ -14,10 +14,10 @@ export interface FormLine {
   readonly key: string;
 }
 
-/** What is wrong with a line, by the name of the field; in the order of the fields on screen. */
+/** What is wrong with a line: a message by the name of each field, in the order of the fields on screen. */
 export type LineProblems = Readonly<Record<string, Message>>;
 
-/** What ties a text field to one of a line's texts. */
+/** The properties that tie a text field to one text of a line. */
 export interface LineField extends Pick<
   AppTextInputProps,
   'returnKeyType' | 'submitBehavior' | 'onSubmitEditing'
@@ -81,7 +81,10 @@ export interface FormLines<Line extends FormLine> extends Pick<Store<LinesState<
   ) => Promise<Answer>;
 }
 
-/** Gives the lines of a saved document keys that they have again at the next load; `nameOf` tells them apart. */
+/**
+ * The lines of a saved document, with keys that stay the same at the next load. `nameOf` tells the lines
+ * apart.
+ */
 export function savedLines<Line extends FormLine>(
   lines: readonly Line[],
   nameOf: (line: Line) => string,
@@ -93,7 +96,7 @@ export function savedLines<Line extends FormLine>(
   });
 }
 
-/** Whether the lines say something else than at the beginning, for the leave guard. */
+/** Whether the lines differ from those that the form began with. */
 export function areLinesChanged<Line extends FormLine>({
   first,
   lines,
@@ -213,8 +216,8 @@ export function createFormLines<Line extends FormLine>(
 }
 
 /**
- * The lines of a receipt, an order, a return, an adjustment or a transfer while it is being written. Of those that it
- * begins with, so many are open and the others folded.
+ * The lines of a receipt, order, return, adjustment or transfer while it is being written. Up to `mostOpen`
+ * of the lines that it begins with are open, the others folded.
  */
 export function useFormLines<Line extends FormLine>(
   begin: () => readonly Line[],

@@ -13,8 +13,8 @@ interface Picking<Line extends FormLine> {
 const NOBODY: { key: string | null; isNew: boolean } = { key: null, isNew: false };
 
 /**
- * What a line is about is picked from a list, the rest is typed: one line after the other, without a hand on the
- * screen.
+ * Opens the product picker for one line after another, so that a whole document can be typed without touching
+ * the screen.
  */
 export function useLinePicking<Line extends FormLine>(
   lines: FormLines<Line>,

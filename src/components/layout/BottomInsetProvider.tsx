@@ -4,7 +4,7 @@ import { BottomCoverContext, BottomInsetContext } from './useBottomCover';
 import { useKeyboardVisible } from './useKeyboard';
 import { useSafeInsets } from './useResponsive';
 
-/** Knows what covers the bottom of the window, so that toasts stand above it. */
+/** Measures what covers the bottom of the window, so that toasts stand above it. */
 export function BottomInsetProvider({ children }: { children: ReactNode }) {
   const keyboard = useKeyboardVisible();
   const safe = useSafeInsets();

@@ -11,7 +11,10 @@ interface ComesIntoSightProps {
   children: ReactNode;
 }
 
-/** Part of a long page to which the screen scrolls: it has just come up, or something there has to be corrected. */
+/**
+ * A part of a long page to which the screen scrolls by itself, since it has just appeared or needs a
+ * correction.
+ */
 export function ComesIntoSight({ times, atTop, children }: ComesIntoSightProps) {
   const reveal = useReveal();
   const frame = useRef<View>(null);

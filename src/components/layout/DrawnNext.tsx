@@ -2,7 +2,10 @@ import { useDeferredValue, useState, type ReactNode } from 'react';
 
 import { useScreenFocused } from '@/navigation/useScreenFocused';
 
-/** What can follow a moment later: the screen around it is in sight first. Behind another screen it waits. */
+/**
+ * Draws its content a moment after the rest of the screen, so that the screen shows sooner. Behind another
+ * screen it waits.
+ */
 export function DrawnNext({ children }: { children: ReactNode }) {
   const isNext = useDeferredValue(true, false);
   const isInFront = useScreenFocused();

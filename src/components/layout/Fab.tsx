@@ -30,7 +30,7 @@ interface FabProps {
 const SIZE = 56;
 const DISTANCE = spacing.lg;
 
-/** The floating button of a list screen: what one most often adds there. */
+/** The floating button of a list screen, which adds a record. */
 export function Fab({
   icon,
   label,

@@ -9,8 +9,8 @@ const REST_TOLERANCE = 24;
 export const HEADER_REST = 32;
 
 /**
- * Where a screen's body is scrolled to. It lives beside React: scrolling draws nothing anew, only those who
- * subscribed are asked whether what they read from it has changed.
+ * Where a screen's body is scrolled to. Scrolling draws only those who read something from it that has
+ * changed.
  */
 export function createScrollPosition() {
   const subscribers = new Set<() => void>();

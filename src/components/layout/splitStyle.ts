@@ -54,7 +54,7 @@ function split(style: object, keys: ReadonlySet<string>): [ViewStyle, ViewStyle]
   return [pick(true), pick(false)];
 }
 
-/** A wrapped element gives its wrapper what places the whole, and keeps what makes its look. */
+/** Splits the style of a wrapped element: what places it goes to the wrapper, what makes its look stays. */
 export function splitPlacement<Style extends object = ViewStyle>(
   style: StyleProp<Style>,
 ): [ViewStyle, Style] {

@@ -8,10 +8,13 @@ import { useScreenFocused } from '@/navigation/useScreenFocused';
  */
 type RegisterCover = (height: number, isModal?: boolean) => () => void;
 
-/** For what is kept but not seen: it may register as it likes. */
+/** For screens that are kept but not seen: what they register covers nothing. */
 export const COVERS_NOTHING: RegisterCover = () => () => {};
 
-/** Stays the same, so that whoever covers something isn't drawn again for every change. */
+/**
+ * Registers something that covers the bottom of the window. The value never changes, so nobody is drawn again
+ * for it.
+ */
 export const BottomCoverContext = createContext(COVERS_NOTHING);
 
 /**

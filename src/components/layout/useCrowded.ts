@@ -3,7 +3,7 @@ import { useResponsive } from './useResponsive';
 /** At the normal text size. */
 const CROWDED_WIDTH = 200;
 
-/** Whether there is room for words only, as in the largest letters: badges and icons beside them give way. */
+/** Whether letters are so large that there is room for words only, without badges and icons beside them. */
 export function useCrowded(): boolean {
   const { contentWidth, fontScale } = useResponsive();
   return contentWidth / fontScale < CROWDED_WIDTH;

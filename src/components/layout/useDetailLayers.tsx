@@ -27,8 +27,8 @@ interface LayerOptions {
 }
 
 /**
- * What the detail pane holds. A pane that no longer has room keeps its content: what somebody has typed there
- * is still there when the tablet is turned back.
+ * The content of the detail pane. A pane that has no room for a while keeps it, with all that was typed
+ * there.
  */
 export function useDetailLayers(next: DetailLayer, { isShown, fades }: LayerOptions) {
   const [known, setKnown] = useState<Layers>({});

@@ -6,7 +6,7 @@ import { useResponsive } from './useResponsive';
 /** Fractions of a pixel come and go while a page lays itself out. */
 const JITTER = 0.5;
 
-/** The new measurement if it says something new, else the one that is known. */
+/** A new measurement, or the known one when the two hardly differ. */
 export function settled<Known extends number | undefined>(known: Known, measured: number): Known | number {
   const isNews = Number.isFinite(measured) && (known === undefined || Math.abs(measured - known) >= JITTER);
   return isNews ? measured : known;

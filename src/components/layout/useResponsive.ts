@@ -4,7 +4,7 @@ import { SafeAreaInsetsContext, type EdgeInsets } from 'react-native-safe-area-c
 
 import { layout } from '@/theme/tokens';
 
-/** False around screens that show no navigation rail beside them. */
+/** Whether a navigation rail stands beside the screen. */
 export const RailContext = createContext(true);
 
 interface Responsive {
@@ -59,7 +59,7 @@ export function usePane(): Pane['name'] | undefined {
   return use(PaneContext)?.name;
 }
 
-/** How wide a column of rows gets: beside the list of its records it fills the pane. */
+/** The width of a column of rows here. Beside the detail of a record the list fills its pane. */
 export function useListWidth(): number {
   return usePane() === 'detail' ? layout.maxContentWidth : layout.listMaxWidth;
 }

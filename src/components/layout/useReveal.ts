@@ -6,7 +6,7 @@ import { spacing } from '@/theme/tokens';
 import { useScreenLayout } from './useScreenLayout';
 import { useReducedMotion } from '../motion/useMotion';
 
-/** The wait after the keyboard has come up, or after a change of layout, until positions hold still. */
+/** How long to wait until positions hold still, after the keyboard has come up or the layout has changed. */
 export const REVEAL_DELAY_MS = 250;
 
 const MARGIN = 16;

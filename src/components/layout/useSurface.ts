@@ -5,7 +5,7 @@ import { layout, spacing } from '@/theme/tokens';
 
 import { useResponsive } from './useResponsive';
 
-/** What a component stands on. */
+/** The kinds of background that a component can stand on. */
 export type Surface = 'page' | 'card' | 'sheet';
 
 export const SurfaceContext = createContext<Surface | undefined>(undefined);
@@ -14,7 +14,10 @@ export function useSurface(): Surface | undefined {
   return use(SurfaceContext);
 }
 
-/** Fields paint their background in the colour of what they stand on. */
+/**
+ * The colour of a surface. Fields paint their background in it, so that their label can interrupt the
+ * outline.
+ */
 export function surfaceColor(theme: AppTheme, surface: Surface | undefined): string {
   if (surface === 'page') return theme.colors.background;
   if (surface === 'sheet') return theme.app.surfaces.sheet.backgroundColor;

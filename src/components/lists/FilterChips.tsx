@@ -45,7 +45,7 @@ type FilterChipsProps<Value extends OptionValue> = (OneChoice<Value> | ManyChoic
 
 const FADING_EDGES = fadingEdges('x', layout.fadingEdge);
 
-/** Narrows down what a list shows. */
+/** A line of filters above a list. */
 export function FilterChips<Value extends OptionValue>({
   options,
   scroll = false,
@@ -139,8 +139,8 @@ const FilterChip = memo(function FilterChip({ name, position, onChoose, onPlace,
 });
 
 /**
- * What the rows on screen were chosen by: while those of another choice load, still the one before. So no list says
- * "nothing here" about rows that are on their way.
+ * The choice that the rows on screen belong to. While the rows of a new choice load, it is still the one
+ * before, so that no list says "nothing here" about rows that are on their way.
  */
 export function useShownChoice<Choice>(switching: boolean, chosen: Choice): Choice {
   const [shown, setShown] = useState(chosen);

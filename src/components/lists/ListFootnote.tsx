@@ -5,7 +5,7 @@ import { useAppTheme } from '@/theme/useAppTheme';
 
 import { Text } from '../display/Text';
 
-/** A quiet word under a list. */
+/** A short remark under a list. */
 export function ListFootnote({ children }: { children: string }) {
   const { colors } = useAppTheme();
   return (

@@ -6,17 +6,20 @@ import { useAppTheme } from '@/theme/useAppTheme';
 
 import { useCrowded } from '../layout/useCrowded';
 
-/** What a badge before the texts of a row takes, with the room beside it. */
+/** The width of a badge at the beginning of a row, with the space after it. */
 export const LEADING_WIDTH = 56;
 
-/** Where the texts of a row begin that has something before them; the line under it begins there too. */
+/** How far the texts of a row with a badge stand from its edge; the line under the row begins there too. */
 export const ROW_INSET = spacing.lg + LEADING_WIDTH;
 
 export function rowInset(leading: unknown): number {
   return leading ? ROW_INSET : spacing.lg;
 }
 
-/** The same for a row as it was written: before its texts stands what it was given, else its tick box. */
+/**
+ * How far the line under a row stands from the edge: it begins below the row's texts, after a badge or tick
+ * box.
+ */
 export function insetBelow(row: ReactNode): number {
   if (!isValidElement<{ leading?: unknown; checked?: boolean }>(row)) return spacing.lg;
   return rowInset(row.props.leading ?? row.props.checked !== undefined);

@@ -8,7 +8,7 @@ import { IconBadge } from '../display/IconBadge';
 import { SilentIcon } from '../display/SilentIcon';
 import type { Status } from '../display/statusTone';
 
-/** What a row begins with: somebody's avatar, a badge in a tone or status, or a plain icon. */
+/** What stands at the beginning of a row: an avatar, a badge in a tone or status, or a plain icon. */
 export interface Leading {
   /** A name. */
   avatar?: string;

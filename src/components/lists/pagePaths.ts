@@ -10,7 +10,7 @@ export interface PagedResult<Row extends { id: string }> {
 /** How many records the server gives at a time of a list that is read page by page. */
 export const PAGE_SIZE = 50;
 
-/** What is asked for beside the page; what is off or empty is left out. */
+/** The filters of a list. Those that are off or empty aren't sent. */
 export type ListFilters = Record<string, string | number | boolean | null | undefined>;
 
 /** The paths of a list's pages. Filters that are off or empty are left out, and so is the number of the first page. */

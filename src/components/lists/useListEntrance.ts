@@ -22,8 +22,8 @@ interface EntranceOptions {
 }
 
 /**
- * Lets the first rows of a list enter one after another when its data first arrives, and never again.
- * The function and what it gives for a position stay the same, so that no row is drawn again for them.
+ * Lets the first rows of a list enter one after another when its data first arrives. The result stays the
+ * same for a position, so that no row is drawn again for it.
  */
 export function useListEntrance(isReady: boolean, { slide = false }: EntranceOptions = {}): EntranceAt {
   const drawing = useFirstDrawing(isReady);

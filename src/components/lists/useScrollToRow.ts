@@ -7,8 +7,9 @@ import { useReducedMotion } from '../motion/useMotion';
 const DRAWING_MS = 50;
 
 /**
- * Brings a row of a long list into sight, however far away it is. Give `list` to the screen as its `scrollRef`, and
- * `onScrollToIndexFailed` to the list. The row comes to the end of what is in sight, or elsewhere: 0.5 is the middle.
+ * Scrolls a long list to a row, however far away it is. Give `list` to the screen as its `scrollRef`, and
+ * `onScrollToIndexFailed` to the list. `viewPosition` says where the row comes to stand: 0 at the top, 0.5 in
+ * the middle, 1 at the bottom.
  */
 export function useScrollToRow<Item>(viewPosition = 1) {
   const reduced = useReducedMotion();

@@ -2,7 +2,10 @@ import { createContext, use, type ReactNode } from 'react';
 
 export const BillingPathContext = createContext(false);
 
-/** Whether this stands where a cashier has people waiting; nothing moves there for decoration. */
+/**
+ * Whether a component stands on a screen where people wait at the counter: nothing moves there for
+ * decoration.
+ */
 export function useBillingPath(): boolean {
   return use(BillingPathContext);
 }

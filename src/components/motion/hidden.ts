@@ -1,4 +1,4 @@
-/** For decoration: neither the view nor anything in it is read out. */
+/** Properties for decoration: a screen reader passes over the view and all that is in it. */
 export const HIDDEN = Object.freeze({
   accessible: false,
   'aria-hidden': true,

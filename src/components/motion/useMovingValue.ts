@@ -5,7 +5,7 @@ import { animateLayout, timing, type DurationName } from '@/theme/motion';
 
 import { useReducedMotion } from './useMotion';
 
-/** A value that starts at its target and moves on, from wherever it is, each time the target changes. */
+/** An animated value that moves to its target each time the target changes, from wherever it is. */
 export function useMovingValue(target: number, pace: Parameters<typeof timing>[2] = {}): Animated.Value {
   const reduced = useReducedMotion();
   const [value] = useState(() => new Animated.Value(target));
@@ -58,7 +58,7 @@ export function usePulse(
   return value;
 }
 
-/** Lets the layout move to its new place, not jump, whenever the value changes that it depends on. */
+/** Lets the layout glide to its new place whenever `value` changes. */
 export function useLayoutChange(value: unknown, speed?: 'fast' | 'normal'): void {
   const reduced = useReducedMotion();
   const [shown, setShown] = useState(value);

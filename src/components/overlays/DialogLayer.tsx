@@ -12,7 +12,7 @@ const reach = (isBehind: boolean): ViewProps => ({
   importantForAccessibility: isBehind ? 'no-hide-descendants' : 'auto',
 });
 
-/** For the view around a dialog or sheet: a screen reader gets at the one in front, and at nothing behind it. */
+/** Properties for the view around a dialog or sheet: a screen reader reaches only the one in front. */
 export function useDialogLayer(visible: boolean): ViewProps {
   const id = useId();
   useEffect(() => {
@@ -23,7 +23,7 @@ export function useDialogLayer(visible: boolean): ViewProps {
   return reach(useStore(openDialogs, (open) => open.length > 0 && open.at(-1) !== id));
 }
 
-/** All that dialogs and sheets open over. */
+/** The part of the app behind all dialogs. A screen reader can't reach it while one is open. */
 export function PageLayer({ children }: { children: ReactNode }) {
   const isBehind = useStore(openDialogs, (open) => open.length > 0);
   return (

@@ -22,7 +22,7 @@ export interface ModalHostProps extends ModalProps {
   prepared?: boolean;
 }
 
-/** What stands under every dialog and sheet. A closed one costs its screen nothing. */
+/** Draws any dialog or sheet while it is open; a closed one costs its screen nothing. */
 export function ModalHost({ prepared = false, ...modal }: ModalHostProps) {
   const isPresent = usePresence(modal.visible);
   const opening = useOpening(modal.visible);

@@ -3,7 +3,7 @@ import { useAuth } from '@/session/useAuth';
 
 import { AppDialog } from '../overlays/AppDialog';
 
-/** Nobody goes on unawares in another branch than the one where they worked. */
+/** Tells users who have lost the right to their branch that they now work in another one. */
 export function LostBranchDialog() {
   const t = useT();
   const { lostBranch, branch, selectBranch } = useAuth();

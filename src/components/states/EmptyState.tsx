@@ -87,7 +87,7 @@ interface StateFrameProps extends ViewProps {
   compact: boolean;
 }
 
-/** Centres an empty or failed state in the space of what isn't there. */
+/** Centres the words of an empty or failed state in its space. */
 export function StateFrame({ compact, ...view }: StateFrameProps) {
   return <View style={[styles.frame, compact ? styles.compact : styles.full]} {...view} />;
 }

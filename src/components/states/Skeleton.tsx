@@ -58,7 +58,7 @@ interface SkeletonBlockProps {
   style?: StyleProp<ViewStyle>;
 }
 
-/** Stands where a text, a picture or a field will be. */
+/** One grey block in place of a text, picture or field that is being loaded. */
 export function SkeletonBlock({
   width = '100%',
   height = 16,
@@ -118,7 +118,7 @@ function SkeletonRow({ leading = 'icon', lines = 2 }: SkeletonRowProps) {
   );
 }
 
-/** Tiles in pairs. */
+/** The outline of tiles that are being loaded, two in a row. */
 export function SkeletonTiles({ tiles }: { tiles: number }) {
   return (
     <View style={styles.tiles}>
@@ -135,7 +135,7 @@ interface SkeletonListProps {
   testID?: string;
 }
 
-/** Stands for a list of records. */
+/** The outline of a list that is being loaded. */
 export function SkeletonList({ rows = 6, leading, testID }: SkeletonListProps) {
   return (
     <SkeletonGroup testID={testID}>
@@ -148,7 +148,7 @@ export function SkeletonList({ rows = 6, leading, testID }: SkeletonListProps) {
   );
 }
 
-/** Stands for one record: its summary and its facts. */
+/** The outline of a record's page that is being loaded. */
 export function SkeletonDetail({ testID }: { testID?: string }) {
   return (
     <SkeletonGroup testID={testID}>
@@ -167,7 +167,7 @@ interface SkeletonCardProps {
   testID?: string;
 }
 
-/** Stands for a card with a title and some text. */
+/** The outline of a card that is being loaded. */
 export function SkeletonCard({ lines = 3, testID }: SkeletonCardProps) {
   return (
     <SkeletonGroup testID={testID}>
@@ -186,7 +186,7 @@ interface SkeletonFormProps {
   testID?: string;
 }
 
-/** Stands for a form. */
+/** The outline of a form that is being loaded. */
 export function SkeletonForm({ fields = 4, testID }: SkeletonFormProps) {
   return (
     <SkeletonGroup testID={testID}>
@@ -205,7 +205,7 @@ interface SkeletonGridProps {
   testID?: string;
 }
 
-/** Stands for a page of tiles. */
+/** The outline of a page of tiles that is being loaded. */
 export function SkeletonGrid({ tiles = 4, testID }: SkeletonGridProps) {
   return (
     <SkeletonGroup testID={testID}>
@@ -214,7 +214,7 @@ export function SkeletonGrid({ tiles = 4, testID }: SkeletonGridProps) {
   );
 }
 
-/** Stands for a page of key figures and a chart. */
+/** The outline of a page of key figures that is being loaded. */
 export function SkeletonDashboard({ testID }: { testID?: string }) {
   return (
     <SkeletonGroup testID={testID}>
@@ -228,7 +228,7 @@ export function SkeletonDashboard({ testID }: { testID?: string }) {
 /** An answer that comes sooner is shown at once: a shape that flashes up makes a screen restless, and slow. */
 const QUICK_MS = 100;
 
-/** Shows the shape of what is coming to whoever has to wait for it. */
+/** Shows an outline only after a short wait, so that quick answers don't make the screen flicker. */
 export function SkeletonDelay({ children }: { children: ReactNode }) {
   const [isWaiting, setIsWaiting] = useState(false);
   useEffect(() => {

@@ -35,7 +35,7 @@ function createNativeFilePicker(): FilePicker {
   };
 }
 
-/** A picker in place of the device's own. */
+/** A file picker in place of the device's own, for tests. */
 export const FilePickerContext = createContext<FilePicker | null>(null);
 
 const nativePicker = createNativeFilePicker();

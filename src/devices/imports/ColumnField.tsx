@@ -32,7 +32,7 @@ interface ColumnFieldProps extends ImportColumn {
   onChange: (source: ColumnSource | null) => void;
 }
 
-/** Says where one column of an import takes its values. */
+/** Lets the user choose where a column of an import takes its values. */
 export function ColumnField({
   column,
   label,

@@ -26,7 +26,7 @@ export interface ImportProblemsProps {
   testID?: string;
 }
 
-/** The problems of an import, each once for all its places in the user's own file. */
+/** The problems of an import, each once with all its rows in the user's own file. */
 export function ImportProblems({
   items,
   lines,

@@ -36,7 +36,7 @@ interface ImportResultProps extends Pick<
   children?: ReactNode;
 }
 
-/** What the server says of the list on screen: what is wrong with it, or what it brings. */
+/** The server's findings about a list: what is wrong with it, or what it will bring. */
 export function ImportResult({
   answer,
   title,
@@ -89,7 +89,7 @@ export function ImportResult({
   );
 }
 
-/** An answer that only this import knows. */
+/** A way to go on that only one kind of import has. */
 export interface WayOut {
   label: string;
   choose: () => void;
@@ -105,7 +105,10 @@ interface ProblemAnswerProps {
   wayOut?: WayOut;
 }
 
-/** Puts right what is wrong with some rows, so that nobody has to go back to the old computer for them. */
+/**
+ * Lets the user correct a problem for all rows that have it, so that nobody has to go back to the old
+ * computer.
+ */
 export function ProblemAnswer({ group, fields, list, wayOut }: ProblemAnswerProps) {
   const t = useT();
   const [isTyping, setIsTyping] = useState(false);

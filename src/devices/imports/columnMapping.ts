@@ -1,15 +1,19 @@
 import type { CsvRecord } from './csvTable';
 
 /**
- * Where an import's column takes its values: a column of the file, one value for all, which fills only the `blanksOf` a
- * column of the file that has been chosen before, or the import itself.
+ * Where a column of an import takes its values: from a column of the file, or one value for all rows. With
+ * `blanksOf` that value only fills the empty cells of a column of the file. The import itself may be the
+ * source, too.
  */
 export type ColumnSource = { from: number } | { value: string | null; blanksOf?: number } | { derive: true };
 
 /** The source of each column of an import, by the column's key; null when the file doesn't have it. */
 export type ColumnMapping = Record<string, ColumnSource | null>;
 
-/** The form in which headers are compared: "Opening Balance" and "opening_balance" are the same. */
+/**
+ * A header in the form in which headers are compared: "Opening Balance" and "opening_balance" give the same
+ * text.
+ */
 export function compact(text: string | null): string {
   return (text ?? '').toLowerCase().replace(/[^a-z0-9]/g, '');
 }
@@ -43,13 +47,13 @@ export function mappedCell({ fields }: CsvRecord, source: ColumnSource | null | 
   return written || (source && 'value' in source && source.value) || '';
 }
 
-/** The place of the file's column that a source reads. */
+/** The position of the file's column from which a source reads; undefined for other sources. */
 export function fileColumn(source: ColumnSource | null | undefined): number | undefined {
   if (!source || 'derive' in source) return undefined;
   return 'from' in source ? source.from : source.blanksOf;
 }
 
-/** Whether a column has a source, which may still be empty in the file. */
+/** Whether a column has a source. Its cells may still be empty. */
 export function hasSource(source: ColumnSource | null | undefined): boolean {
   if (!source) return false;
   return !('value' in source) || Boolean(source.value?.trim());
@@ -65,7 +69,7 @@ export function unusedHeaders(headers: readonly string[], mapping: ColumnMapping
   return headers.filter((header, index) => header && !used.includes(index));
 }
 
-/** What the user knows a column as: its header in the file, else its label. */
+/** The name by which the user knows a column: its header in the file, else its label. */
 export function fileColumnName(
   mapping: ColumnMapping,
   headers: readonly string[],

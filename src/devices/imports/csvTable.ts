@@ -90,7 +90,7 @@ function separatorOf(text: string): string {
   return best?.separator ?? ',';
 }
 
-/** Old software saves its lists as these, too, and calls them .xls. */
+/** Whether a file is a web page. Old software saves its lists as such, under the name .xls. */
 export function isWebPage(text: string): boolean {
   return /^\s*</.test(text);
 }

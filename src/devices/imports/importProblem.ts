@@ -11,7 +11,7 @@ export interface ImportProblem {
   message: string;
 }
 
-/** One thing that is wrong with a list, in as many of its rows as it stands. */
+/** One problem of a list, with all rows that have it. */
 export interface ProblemGroup {
   /** The first of them says it for all. */
   problem: ImportProblem;
@@ -33,7 +33,7 @@ const ASKS_FOR_VALUE = [
 ];
 const MOST_VALUES = 30;
 
-/** One group for each column and message, in the order in which they first appear. */
+/** Groups problems by column and message, in the order in which they first appear. */
 export function groupProblems(problems: readonly ImportProblem[]): ProblemGroup[] {
   const sentences = problems.map(({ code, message }) => sentenceOf(code, message));
   const kinds = problems.map(({ column }, index) => `${column} ${sentences[index]}`);

@@ -37,7 +37,7 @@ export function useOcr(): OcrValue {
 
 export type { Capture, CapturedImage } from '@/platform/nativeModules';
 
-/** Takes photos for the server to read; a failure carries a code, a capture that is given up resolves null. */
+/** Takes photos for the server to read. A failure has a code; null when the user gives up. */
 export interface OcrDevice extends Pick<PhotoCapture, 'isAvailable'> {
   /** With the document scanner, once the user allows the camera. */
   scan: () => Promise<Capture | null>;

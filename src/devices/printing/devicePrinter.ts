@@ -14,14 +14,14 @@ export interface DevicePrinter {
   drawer?: boolean;
 }
 
-/** Each receipt is cut off unless somebody has switched that off. */
+/** Whether the printer cuts off each receipt. It does unless somebody has switched that off. */
 export function cutsPaper({ cut }: Pick<DevicePrinter, 'cut'>): boolean {
   return cut !== false;
 }
 
 const PRINTER_SERVICE = 'com.tarvelo.mobile.bluetooth-printer';
 
-/** Null when none is chosen; one that can't be read counts as none. */
+/** The receipt printer of this device; null when none is chosen or when it can't be read. */
 export async function getDevicePrinter(): Promise<DevicePrinter | null> {
   try {
     return JSON.parse((await readSecret(PRINTER_SERVICE)) ?? 'null');
@@ -30,7 +30,7 @@ export async function getDevicePrinter(): Promise<DevicePrinter | null> {
   }
 }
 
-/** Null removes the chosen printer. */
+/** Chooses the receipt printer of this device; null removes it. */
 export async function setDevicePrinter(printer: DevicePrinter | null): Promise<void> {
   if (printer) await writeSecret(PRINTER_SERVICE, JSON.stringify(printer));
   else await removeSecret(PRINTER_SERVICE);

@@ -2,7 +2,7 @@ import { t } from '@/i18n/translate';
 import { DeviceError } from '@/platform/DeviceError';
 import { askToUse, mayUse } from '@/platform/permission';
 
-/** "blocked" when the user never wants to be asked again. */
+/** The answers to the question for the camera; "blocked" when the user doesn't want to be asked again. */
 export type CameraPermission = 'granted' | 'denied' | 'blocked';
 
 /** Asks the user for the camera, unless it is allowed already. */

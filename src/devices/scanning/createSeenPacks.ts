@@ -18,13 +18,16 @@ interface LiveScanOptions extends Partial<ScanSession> {
   now: () => number;
 }
 
-/** What was taken counts again only after it was out of view for this time; what couldn't be looked up is tried again. */
+/**
+ * How long a pack must be out of view before it counts again. One that couldn't be looked up is tried again
+ * after that time.
+ */
 export const REPEAT_MS = 2000;
 
 /** The server reads no labels, or not for this user. */
 const NO_LABELS = [403, 503];
 
-/** One opening of the camera: takes each pack that it sees once. With `onCommit` it is a session that fills a cart. */
+/** Takes each pack that a camera sees once. With `onCommit` the packs fill a cart. */
 export function createSeenPacks({ api, camera, labels, now, onCommit }: LiveScanOptions) {
   const takenAt = new Map<string, number>();
   /** The barcodes on the packs of a product that went into the cart, which itself knows only the product. */

@@ -75,7 +75,7 @@ interface Narrowing<Row> {
   isShown?: (row: Row) => boolean;
 }
 
-/** For a list of which the server gives the inactive records only together with all others. */
+/** Keeps only the inactive records, for lists that the server gives only together with the active ones. */
 export const ONLY_INACTIVE: Narrowing<{ isActive: boolean }> = {
   query: { includeInactive: true },
   isShown: ({ isActive }) => !isActive,

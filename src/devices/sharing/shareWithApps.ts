@@ -1,6 +1,6 @@
 import { openShareSheet } from '@/platform/shareSheet';
 
-/** Offers a text to other apps; where that can't be, nothing happens. */
+/** Opens the system's list of apps to send a text to; does nothing where there is none. */
 export function shareWithApps(text: string, title?: string): void {
   void openShareSheet(text, title).catch(() => undefined);
 }

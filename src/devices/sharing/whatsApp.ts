@@ -18,7 +18,7 @@ export function openWhatsApp(phone: string | null | undefined, text: string): Pr
   return openLink(Promise.resolve(whatsAppTo(phone, text)));
 }
 
-/** As `whatsAppTo`, for a text whose columns must stay under each other. */
+/** The link that opens a chat with a text whose columns must stay under each other. */
 export function whatsAppLink(text: string, phone: string | null | undefined): string {
   return whatsAppTo(phone, `\`\`\`\n${text}\n\`\`\``);
 }
