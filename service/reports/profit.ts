@@ -75,8 +75,10 @@ function correctionsIn(state: State, branchId: string, { from, to }: ReportRange
     })
     .flatMap(({ lines }) =>
       lines.map((line) => {
-        const units = Math.abs(line.quantity);
-        const cost = costOf(state, { ...line, baseUnits: units }, units);
+        const cost =
+          typeof line.cost === 'number'
+            ? toPaise(line.cost)
+            : costOfUnits(state, line, Math.abs(line.quantity));
         return { units: Math.max(0, -line.quantity), cost: cost && -Math.sign(line.quantity) * cost };
       }),
     );

@@ -72,18 +72,27 @@ it.each([
   expect(insulinLeft(count)).toBe(left);
 });
 
-it('goes through although what was missing has been found elsewhere and sold', async () => {
-  const { body: count } = await start();
-  await save(count.id, found(count, 3));
-  move(count, -1198);
-  const { body: submitted } = await submit(count.id);
-  expect(submitted).toMatchObject({ status: 'Submitted' });
-  move(count, -1);
+it.each([
+  [1, -1],
+  [2, 0],
+])(
+  'goes through although %s of two missing ones have been found elsewhere and sold',
+  async (sold, missing) => {
+    const { body: count } = await start();
+    await save(count.id, found(count, 3));
+    move(count, -1198);
+    const { body: submitted } = await submit(count.id);
+    expect(submitted).toMatchObject({ status: 'Submitted' });
+    move(count, -sold);
 
-  const { body: approved } = await approve(submitted.adjustmentId);
-  expect(approved).toMatchObject({ status: 'Approved', lines: [{ quantity: -1 }] });
-  expect(insulinLeft(count)).toBeUndefined();
-});
+    const { body: approved } = await approve(submitted.adjustmentId);
+    expect(approved).toMatchObject({ status: 'Approved', lines: [{ quantity: missing }] });
+    expect(insulinLeft(count) ?? 0).toBe(0);
+    const today = 'branchId=kothrud&from=2026-03-10&to=2026-03-10';
+    const { body: profit } = await pharmacy.ask('GET', `/reports/profit?${today}`, { as: 'owner' });
+    expect(profit.netProfit).toEqual(expect.any(Number));
+  },
+);
 
 it('takes nothing for a difference that was sold between typing and saving', async () => {
   const { service, clock } = pharmacy;
