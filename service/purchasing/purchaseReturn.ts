@@ -42,6 +42,8 @@ export interface PurchaseReturn {
   isInterState: boolean;
   /** What the rounding of the supplier's bill adds: it goes back with the last of the goods. */
   roundOff: number;
+  /** By how much its goods had cost more than the supplier gives for them; older returns don't say it. */
+  loss?: number;
   lines: ReturnedLine[];
 }
 
@@ -76,6 +78,7 @@ export function returnGoods(
 
   const shelves = createShelves(state, receipt);
   const returned = lines.map((line) => returnLine(state, receipt.id, line, shelves.take));
+  const loss = bookStock(service, shelves.taken);
   const today = todayIst(now());
   const isAllBack = state.receipts.get(receipt.id)?.lines.every((line) => unreturned(line) === 0);
   const made = state.purchaseReturns.put({
@@ -89,6 +92,7 @@ export function returnGoods(
     notes,
     isInterState: receipt.isInterState,
     roundOff: isAllBack ? receipt.roundOff : 0,
+    loss,
     lines: returned,
   });
   state.supplierLedger.put({
@@ -101,7 +105,6 @@ export function returnGoods(
     amount: -billSums(made).total,
     reference: made.number,
   });
-  bookStock(service, shelves.taken);
   return made;
 }
 
@@ -177,8 +180,9 @@ function createShelves(state: State, { branchId, receivingLocationId, lines }: G
   let lots = [...lotsAt(state, branchId, productIds).values()].flat();
   const taken: StockLine[] = [];
 
-  const take: Shelves['take'] = ({ batchId, locationId }, units, onlyFrom) => {
-    const place = onlyFrom ?? locationId ?? receivingLocationId;
+  const take: Shelves['take'] = (line, units, onlyFrom) => {
+    const batchId = line.batchId ?? '';
+    const place = onlyFrom ?? line.locationId ?? receivingLocationId;
     const isAtPlace = ({ location }: Lot) => location.id === place;
     const isGood = (lot: Lot) => lot.batch.id === batchId && (!onlyFrom || isAtPlace(lot));
     const nearestFirst = [...lots].sort((a, b) => Number(isAtPlace(b)) - Number(isAtPlace(a)));
@@ -187,8 +191,11 @@ function createShelves(state: State, { branchId, receivingLocationId, lines }: G
     const from = found.taken.map((lot) => ({ locationId: lot.location.id, units: lot.units }));
     // What isn't there any more is asked of the line's own place, where the booking then refuses it.
     if (found.missing > 0) from.push({ locationId: place, units: found.missing });
-    taken.push(...from.map((line) => ({ batchId: batchId ?? '', ...line, units: -line.units })));
-    return from.map((line) => line.locationId);
+    const { taxable } = worthOf(line, units);
+    for (const { locationId, units: gone } of from) {
+      taken.push({ batchId, locationId, units: -gone, cost: (-taxable * gone) / units });
+    }
+    return from.map(({ locationId }) => locationId);
   };
   return { take, taken };
 }

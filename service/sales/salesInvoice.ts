@@ -6,7 +6,7 @@ import { formatBusinessDate, todayIst } from '@/format/dates';
 import { creditTakenBack } from './creditSale';
 import { bookPoints, duePoints } from './loyaltyPoints';
 import type { SalesReturn } from './salesReturn';
-import { sumInPaise, toPaise, toRupees } from '../money/amounts';
+import { priceOfUnits, sumInPaise, toPaise, toRupees } from '../money/amounts';
 import { announce } from '../notifications/announce';
 import type { State } from '../records/state';
 import { byId, type ById } from '../server/byId';
@@ -104,8 +104,22 @@ export function isKept({ baseUnits, returnedUnits }: InvoiceLine): boolean {
   return returnedUnits < baseUnits;
 }
 
+/**
+ * What the next units that come back of a sold line had cost, in rupees: units that come one by one together as much as
+ * the line. Null when nobody knew it.
+ */
+export function costBack(
+  { cost, baseUnits, returnedUnits }: Pick<InvoiceLine, 'cost' | 'baseUnits' | 'returnedUnits'>,
+  units: number,
+): number | null {
+  // Lines of an older data file don't say it.
+  if (typeof cost !== 'number') return null;
+  const costOf = (count: number) => priceOfUnits(count, toPaise(cost), baseUnits);
+  return toRupees(costOf(returnedUnits + units) - costOf(returnedUnits));
+}
+
 type CancelledBill = Pick<Invoice, 'payable' | 'creditAmount' | 'payments' | 'pointsSpent'> & {
-  lines: Pick<Invoice['lines'][number], 'batchId' | 'locationId' | 'baseUnits' | 'returnedUnits'>[];
+  lines: Pick<InvoiceLine, 'batchId' | 'locationId' | 'baseUnits' | 'returnedUnits' | 'cost'>[];
 };
 
 /**
@@ -123,11 +137,11 @@ export function reversalOf(
   const credit = Math.max(0, Math.min(toPaise(creditAmount) - creditedBack, due - worth));
   return {
     stock: lines
-      .map(({ batchId, locationId, baseUnits, returnedUnits }) => ({
-        batchId,
-        locationId,
-        units: exactQuantity(baseUnits - returnedUnits),
-      }))
+      .map((line) => {
+        const { batchId, locationId } = line;
+        const units = exactQuantity(line.baseUnits - line.returnedUnits);
+        return { batchId, locationId, units, cost: costBack(line, units) };
+      })
       .filter(({ units }) => units > 0),
     credit: toRupees(credit),
     points,

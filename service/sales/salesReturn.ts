@@ -13,7 +13,7 @@ import { optional } from '@/format/typed';
 import { creditTakenBack } from './creditSale';
 import { bookPoints, pointsTakenBack } from './loyaltyPoints';
 import { checkReturn, type ReturnedPart, type ReturnPrice } from './priceReturn';
-import type { Invoice, InvoiceLine } from './salesInvoice';
+import { costBack, type Invoice, type InvoiceLine } from './salesInvoice';
 import { isAmount, paiseText, sumInPaise, toPaise, toRupees } from '../money/amounts';
 import { announce } from '../notifications/announce';
 import { ownRecord } from '../records/records';
@@ -176,10 +176,11 @@ export function postReturn(
     service,
     parts
       .filter(({ restock }) => restock)
-      .map(({ line: { batchId, locationId }, units }) => ({
-        batchId,
-        locationId: placeToReturnTo(state, locationId).id,
+      .map(({ line, units }) => ({
+        batchId: line.batchId,
+        locationId: placeToReturnTo(state, line.locationId).id,
         units,
+        cost: costBack(line, units),
       })),
   );
   return note;
