@@ -122,7 +122,7 @@ const STYLE = html`<style>
   }
   /* A pack's name may need two lines, but not one for each word. */
   .quantity {
-    min-width: 5em;
+    min-width: 7em;
     white-space: normal;
   }
   /* Sums and signatures are a row of the table, so that no page has them without an item. */
@@ -174,6 +174,9 @@ const STYLE = html`<style>
     th.number {
       white-space: normal;
     }
+    .quantity {
+      min-width: 5em;
+    }
   }
 </style>`;
 
@@ -183,5 +186,9 @@ const REGISTER = html`<style>
   }
   table + table {
     break-before: page;
+  }
+  /* Room to sign beside each entry. */
+  td {
+    height: 6.5mm;
   }
 </style>`;
