@@ -199,6 +199,8 @@ describe('a cancelled bill', () => {
     expect((await send(`/sales/invoices/${id}/cancel`, { reason: 'Wrong' })).code).toBe(
       'sales.cancel_returned',
     );
+    const delivery = { invoiceId: id, address: 'Paud Road', collectAmount: 0 };
+    expect((await send('/sales/deliveries', delivery)).code).toBe('sales.delivery_returned');
   });
 
   it('leaves nothing behind but its number', async () => {
@@ -282,6 +284,8 @@ it('brings a bill to the door, step by step', async () => {
     phone: null,
     status: 'Pending',
   });
+  const again = { ...delivery, address: 'Another door', collectAmount: 21 };
+  expect((await send('/sales/deliveries', again)).code).toBe('sales.delivery_under_way');
 
   const move = (status: string, version: number) =>
     send(`/sales/deliveries/${made.id}/status`, { status, version });
@@ -290,6 +294,7 @@ it('brings a bill to the door, step by step', async () => {
   expect((await move('Delivered', 1)).code).toBe('concurrency_conflict');
   await move('Delivered', 2);
   expect((await move('Cancelled', 3)).code).toBe('validation_failed');
+  expect(await send('/sales/deliveries', again)).toMatchObject({ status: 'Pending' });
 
   const listed = async (query: string) =>
     (await read(`/sales/deliveries${query}`)).some((row: { id: string }) => row.id === made.id);

@@ -1,8 +1,9 @@
 import { randomUUID } from 'node:crypto';
 
 import {
-  mayDeliver,
+  isOpen,
   mayMoveTo,
+  whyNotDeliver,
   type DeliveryRequest,
   type HomeDelivery,
 } from '@/features/sales/deliveries/homeDelivery';
@@ -22,7 +23,12 @@ export interface Delivery extends Omit<HomeDelivery, 'invoiceNumber' | 'customer
 }
 
 /** A delivery as it is ordered, if the bill can be sent. */
-export function newDelivery(invoice: Invoice, branchId: string, body: unknown): Delivery {
+export function newDelivery(
+  { deliveries }: State,
+  invoice: Invoice,
+  branchId: string,
+  body: unknown,
+): Delivery {
   const { address } = requiredTexts(body, 'address');
   const { phone, deliveredBy, collectAmount } = body as DeliveryRequest;
   if (!isAmount(collectAmount) || collectAmount < 0) {
@@ -30,7 +36,8 @@ export function newDelivery(invoice: Invoice, branchId: string, body: unknown): 
     refuse('validation_failed', { errors: { collectAmount: [message] } });
   }
   const { id: invoiceId, number } = invoice;
-  if (!mayDeliver(invoice)) refuse('sales.already_cancelled', { values: { number } });
+  const refusal = whyNotDeliver(invoice, deliveries.where({ invoiceId }).some(isOpen));
+  if (refusal) refuse(refusal, { values: { number } });
   return {
     id: randomUUID(),
     version: 1,

@@ -16,7 +16,7 @@ export function homeDeliveryRoutes({ get, post }: Api, { state }: Service): void
   );
 
   post('/sales/deliveries', 'sales.create', itsInvoice, (invoice, { branch, body }) =>
-    answer(state.deliveries.put(newDelivery(invoice, branch.id, body))),
+    answer(state.deliveries.put(newDelivery(state, invoice, branch.id, body))),
   );
 
   post('/sales/deliveries/:id/status', 'sales.create', deliveries, (delivery, { body }) =>

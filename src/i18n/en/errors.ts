@@ -638,6 +638,9 @@ export const errors = {
       '{{name}} can take ₹{{available}} more on credit (limit ₹{{limit}}, owing ₹{{owing}}). Someone who can allow more credit must bill this.',
     credit_needs_customer: 'Choose the customer to put this sale on their account.',
     customer_inactive: '{{name}} is deactivated.',
+    delivery_returned: "All goods of invoice {{number}} have come back; there's nothing left to deliver.",
+    delivery_under_way:
+      'Invoice {{number}} is already set for delivery. To send it anew, first cancel that delivery under Home deliveries.',
     discount_above_limit:
       'Line {{line}}: {{discount}}% is above your discount limit of {{limit}}%. Ask someone who can approve larger discounts.',
     discount_invalid: 'Discount must be 0–100%.',

@@ -5,8 +5,10 @@ import { FormError } from '@/components/feedback/FormError';
 import { AppTextInput } from '@/components/fields/AppTextInput';
 import { useFieldFaults } from '@/components/fields/useFieldFaults';
 import { AppDialog } from '@/components/overlays/AppDialog';
+import { useOpening } from '@/components/overlays/useDialogAbout';
 import { doneAfterAll } from '@/data/outcomeOf';
 import { useAction } from '@/data/useAction';
+import { useOptionalQuery } from '@/data/useOptionalQuery';
 import { message } from '@/i18n/message';
 import { useT } from '@/i18n/useLanguage';
 import { useAuth } from '@/session/useAuth';
@@ -16,6 +18,7 @@ import {
   deliveryRequest,
   fetchOpenDeliveries,
   newDelivery,
+  whyNotDeliver,
   type HomeDelivery,
 } from './homeDelivery';
 import type { SalesInvoice } from '../invoices/salesInvoice';
@@ -37,6 +40,13 @@ export function DeliveryDialog({ invoice, visible, onDismiss, onCreated }: Deliv
   const [typed, setTyped] = useState(() => newDelivery(invoice));
   const [hasTried, setHasTried] = useState(false);
   const { field } = useFieldFaults(error, FIELDS);
+  const openDeliveries = useOptionalQuery(() => fetchOpenDeliveries(api), [useOpening(visible)], {
+    enabled: visible,
+  });
+  const isUnderWay =
+    !openDeliveries.switching &&
+    openDeliveries.data?.some(({ invoiceNumber }) => invoiceNumber === invoice.number);
+  const refusal = whyNotDeliver(invoice, isUnderWay ?? false);
 
   const delivery = deliveryRequest(invoice, typed);
   const isAmountWrong = hasTried && !delivery;
@@ -62,22 +72,34 @@ export function DeliveryDialog({ invoice, visible, onDismiss, onCreated }: Deliv
         async () => (await fetchOpenDeliveries(api)).find(isThis),
       ),
     );
-    if (!created) return;
+    if (!created) return openDeliveries.reload();
     setTyped(newDelivery(invoice));
     setHasTried(false);
     onCreated(created);
   };
 
+  const dialog = {
+    visible,
+    title: t('invoices.deliveries.newTitle', { number: invoice.number }),
+    onDismiss,
+    testID: 'delivery-dialog',
+  };
+  if (refusal && !busy) {
+    return (
+      <AppDialog
+        {...dialog}
+        message={t(`errors.${refusal}`, { number: invoice.number })}
+        cancelLabel={t('common.actions.close')}
+      />
+    );
+  }
   return (
     <AppDialog
+      {...dialog}
       scroll
-      visible={visible}
-      title={t('invoices.deliveries.newTitle', { number: invoice.number })}
       confirmLabel={t('invoices.deliveries.confirm')}
       loading={busy}
       onConfirm={() => void send()}
-      onDismiss={onDismiss}
-      testID="delivery-dialog"
     >
       <AppTextInput {...text('address')} multiline label={t('invoices.deliveries.address')} />
       <AppTextInput

@@ -1,7 +1,7 @@
 import type { ApiClient } from '@/api/createApiClient';
 import { optional, parseDecimal } from '@/format/typed';
 
-import type { SalesInvoice } from '../invoices/salesInvoice';
+import { mayReturn, type SalesInvoice } from '../invoices/salesInvoice';
 
 /** A bill on its way to the customer's door. */
 export interface HomeDelivery {
@@ -30,6 +30,13 @@ export interface DeliveryRequest extends Pick<
 /** Any bill that isn't cancelled can be sent to the customer's door. */
 export function mayDeliver({ status }: Pick<SalesInvoice, 'status'>): boolean {
   return status === 'Posted';
+}
+
+/** Why a bill can't be sent to the door now, as the server refuses it; `isUnderWay` when it has been sent already. */
+export function whyNotDeliver(invoice: Pick<SalesInvoice, 'status' | 'lines'>, isUnderWay: boolean) {
+  if (!mayDeliver(invoice)) return 'sales.already_cancelled';
+  if (!mayReturn(invoice)) return 'sales.delivery_returned';
+  return isUnderWay ? 'sales.delivery_under_way' : undefined;
 }
 
 /** Which deliveries a list shows: those that are still to be made, or all. */

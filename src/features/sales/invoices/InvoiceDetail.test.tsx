@@ -181,3 +181,18 @@ it('sends a bill to the door only with an amount that is one', async () => {
   });
   expect(await screen.findByText('Bill SI/1 is set for delivery')).toBeOnTheScreen();
 });
+
+it.each([
+  ['is on its way already', {}, [{ invoiceNumber: 'SI/1' }], /^Invoice SI\/1 is already set for delivery/],
+  [
+    'came back whole',
+    { lines: invoiceWith().lines.map((line) => ({ ...line, returnedUnits: line.baseUnits })) },
+    [],
+    /^All goods of invoice SI\/1 have come back/,
+  ],
+])('sends no bill to the door that %s', async (_case, invoice, deliveries, reason) => {
+  await openPage(invoice, { 'GET /api/v1/sales/deliveries': () => deliveries });
+  await press('Home delivery');
+  expect(await screen.findByText(reason)).toBeOnTheScreen();
+  expect(screen.queryByText('Send for delivery')).toBeNull();
+});

@@ -100,7 +100,7 @@ export function unitsBack({ lines }: SalesInvoice): number {
 }
 
 /** While some of the goods are still with the customer. */
-export function mayReturn({ status, lines }: SalesInvoice): boolean {
+export function mayReturn({ status, lines }: Pick<SalesInvoice, 'status' | 'lines'>): boolean {
   return status === 'Posted' && lines.some((line) => returnableUnits(line) > 0);
 }
 
