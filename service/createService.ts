@@ -71,7 +71,7 @@ export async function createService(
   };
 
   app.addHook('onRequest', async (request, reply) => {
-    reply.header('x-correlation-id', request.id);
+    reply.headers({ 'x-correlation-id': request.id, date: new Date(now()).toUTCString() });
   });
   app.addHook('preClose', async () => hub.close());
   app.addHook('onClose', async () => close());

@@ -1,3 +1,4 @@
+import { setClockBy } from '@/format/clock';
 import { localizeError } from '@/i18n/localizeError';
 import { getLanguage } from '@/i18n/translate';
 
@@ -122,6 +123,7 @@ export function createApiClient({
   async function attempt(path: string, body: string | undefined, options: RequestOptions): Promise<Answer> {
     const correlationId = newId();
     const abort = new AbortController();
+    const sentAt = Date.now();
     const timer = setTimeout(() => abort.abort(), options.timeoutMs ?? defaultTimeoutMs);
     try {
       const response = await fetchImpl(getBaseUrl() + path, {
@@ -130,6 +132,7 @@ export function createApiClient({
         body,
         signal: abort.signal,
       });
+      setClockBy(response.headers.get('Date'), sentAt);
       const text = await response.text();
       return { status: response.status, text, correlationId: response.headers.get('X-Correlation-Id') };
     } catch {

@@ -1,5 +1,6 @@
 import { useEffect, useRef, useState } from 'react';
 
+import { timeNow } from '@/format/clock';
 import { useWorkplace } from '@/session/useAuth';
 
 import { keepUnchanged, sameInputs } from './keepUnchanged';
@@ -74,7 +75,7 @@ export function useLoad<T>(loader: () => Promise<T>, inputs: Inputs): Load<T> {
       const isSameList = before.workplace === what.workplace;
       if (!failure) {
         const data = keepUnchanged(isSameList ? before.data : undefined, result);
-        return { ...answer, data, error: null, loadedAt: new Date() };
+        return { ...answer, data, error: null, loadedAt: new Date(timeNow()) };
       }
       const stays = isSameList && sameInputs(before.inputs, what.inputs);
       return { ...answer, error: failure, ...(!stays && { data: undefined, loadedAt: null }) };

@@ -2,6 +2,7 @@ import { NavigationContext } from '@react-navigation/native';
 import { use, useEffect, useEffectEvent, useRef, useState } from 'react';
 
 import { ApiError } from '@/api/ApiError';
+import { timeNow } from '@/format/clock';
 import { useNotificationEffect } from '@/live/useNotificationEffect';
 import { useWorkplace } from '@/session/useAuth';
 
@@ -92,7 +93,7 @@ export function useOptionalQuery<T>(
   });
 
   useEachFocus(() => {
-    const isStale = query.loadedAt && Date.now() - query.loadedAt.getTime() > staleMs;
+    const isStale = query.loadedAt && timeNow() - query.loadedAt.getTime() > staleMs;
     if (isStale || isOutOfDate.current) void load();
   });
 

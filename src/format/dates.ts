@@ -1,5 +1,7 @@
 import { getLanguage, t } from '@/i18n/translate';
 
+import { timeNow } from './clock';
+
 /** A moment: an ISO 8601 text, milliseconds since 1970, or a Date. */
 type Instant = Date | number | string;
 type Maybe<Value> = Value | null | undefined;
@@ -95,7 +97,7 @@ export function formatWeekLabel(day: Maybe<Instant>): string {
 /** How long ago something happened; from the seventh day on its date. */
 export function formatRelative(
   instant: Maybe<Instant>,
-  { now = Date.now(), long = false }: RelativeOptions = {},
+  { now = timeNow(), long = false }: RelativeOptions = {},
 ): string {
   const then = toMilliseconds(instant);
   const today = toMilliseconds(now);
@@ -131,7 +133,7 @@ export function isIsoDate(text: Maybe<string>): boolean {
 }
 
 /** Today's business date, whatever the device's time zone. */
-export function todayIst(now: Instant = Date.now()): string {
+export function todayIst(now: Instant = timeNow()): string {
   return inIndia(now)?.toISOString().slice(0, 10) ?? '';
 }
 

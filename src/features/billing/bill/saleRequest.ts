@@ -1,4 +1,5 @@
 import { discountError } from '@/features/catalog/products/discountError';
+import { timeNow } from '@/format/clock';
 import { optional, parseDecimal } from '@/format/typed';
 
 import type { Bill, BillLine } from './bill';
@@ -113,5 +114,5 @@ const KEY_REMEMBERED_MS = 20 * 60 * 60_000;
 
 /** Whether a sale that got no answer can be sent again without the danger that it is saved twice. */
 export function maySendAgain(sentAt: number): boolean {
-  return Date.now() - sentAt <= KEY_REMEMBERED_MS;
+  return timeNow() - sentAt <= KEY_REMEMBERED_MS;
 }

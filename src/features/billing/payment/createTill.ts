@@ -4,6 +4,7 @@ import { formMessage } from '@/api/formErrors';
 import type { Toaster } from '@/components/feedback/useSnackbar';
 import { createStore } from '@/data/useStore';
 import type { SalesInvoice } from '@/features/sales/invoices/salesInvoice';
+import { timeNow } from '@/format/clock';
 import { t } from '@/i18n/translate';
 import { hasScreen, openScreen } from '@/navigation/openScreen';
 import { newId } from '@/platform/newId';
@@ -78,7 +79,7 @@ export function createTill({ api, bills, quote, toast }: TillOptions) {
      */
     async sell(sale: PaidSale): Promise<SaleOutcome> {
       const { key, lines, unanswered } = bills.get().shown;
-      const { madeOf = lines, sentAt = Date.now(), ...sent }: SentSale = unanswered ?? sale;
+      const { madeOf = lines, sentAt = timeNow(), ...sent }: SentSale = unanswered ?? sale;
       bills.change(key, () => ({ unanswered: { ...sent, madeOf, sentAt } }));
       const outcome = maySendAgain(sentAt)
         ? await saveSale(api, sent, key, Boolean(unanswered))

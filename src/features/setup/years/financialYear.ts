@@ -1,4 +1,5 @@
 import type { ApiClient } from '@/api/createApiClient';
+import { timeNow } from '@/format/clock';
 import { dayNumber, todayIst } from '@/format/dates';
 
 /** From 1 April to 31 March. */
@@ -58,7 +59,7 @@ export function startYearOf(date: string): number {
 }
 
 /** The year in which the present financial year began; it turns at midnight in India on 1 April. */
-export function currentStartYear(now = Date.now()): number {
+export function currentStartYear(now = timeNow()): number {
   return startYearOf(todayIst(now));
 }
 
