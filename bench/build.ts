@@ -6,7 +6,7 @@ import { bundle, expo } from '../scripts/expo';
 
 export const WEB_FOLDER = join(__dirname, '..', 'dist', 'bench');
 
-/** The release browser app, and beside it the pages that it is measured against. */
+/** Builds the release browser app, and beside it the pages that it is measured against. */
 export function buildPages(): void {
   rmSync(WEB_FOLDER, { recursive: true, force: true });
   expo('export', '--platform', 'web', '--source-maps', '--output-dir', WEB_FOLDER);
@@ -20,7 +20,7 @@ export function scriptsOf(page: string): string[] {
   return [...frame.matchAll(/<script src="([^"]+)"/g)].map(([, path = '']) => join(WEB_FOLDER, path));
 }
 
-/** What Android starts. */
+/** Builds the file that Android starts, and gives its path. */
 export function buildBytecode(entry: string): string {
   const output = join(WEB_FOLDER, 'android.hbc');
   bundle(entry, output, '--platform', 'android', '--minify', 'false', '--bytecode', 'true');

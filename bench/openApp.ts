@@ -8,7 +8,7 @@ interface AppOptions {
   browserFlags?: string[];
 }
 
-/** A phone on which somebody has signed in: the cashier, unless said otherwise. */
+/** Opens the app on a simulated phone and signs in; as the cashier, unless said otherwise. */
 export async function openApp(url: string, { as = 'cashier', browserFlags }: AppOptions = {}): Promise<Page> {
   const app = await openPhone(url, browserFlags);
   await signIn(app, as);

@@ -63,14 +63,20 @@ export async function openPhone(baseURL: string, browserFlags?: string[]): Promi
 
 const sessions = new WeakMap<Page, Promise<CDPSession>>();
 
-/** A page's one line to its browser: with a second one the page would run at full speed again. */
+/**
+ * The page's connection to the browser's tools. A page must have only one: with a second one it would run at
+ * full speed again.
+ */
 export function devTools(page: Page): Promise<CDPSession> {
   const session = sessions.get(page) ?? page.context().newCDPSession(page);
   sessions.set(page, session);
   return session;
 }
 
-/** A cheap phone is about six times slower than the machine that an app is made on. */
+/**
+ * Slows a page down to the speed of a cheap phone, which is about six times slower than a developer's
+ * machine.
+ */
 export async function slowDown(page: Page, times = 6): Promise<void> {
   await (await devTools(page)).send('Emulation.setCPUThrottlingRate', { rate: times });
 }

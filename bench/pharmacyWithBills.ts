@@ -10,7 +10,7 @@ const LATEST = 1000;
 const BILLS_A_DAY = 100;
 const PAID_AFTER_DAYS = 20;
 
-/** The demo pharmacy with the latest thousand bills of its first branch, and before them busy years of the same. */
+/** The demo pharmacy with `count` bills more, from busy years before it. */
 export async function pharmacyWithBills(count: number, now: number): Promise<Rows> {
   const rows = await createDemoPharmacy(now);
   const latest = rows.invoices.filter(({ branchId }) => branchId === BRANCHES[0].id).slice(-LATEST);

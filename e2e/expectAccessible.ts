@@ -6,7 +6,10 @@ const RULES = ['wcag2a', 'wcag2aa', 'wcag21a', 'wcag21aa', 'wcag22aa'];
 /** Icons and figures are spoken as whole sentences, which don't always begin with the words on screen. */
 const SAID_OTHERWISE = ['label-content-name-mismatch'];
 
-/** What is on screen can be seen, heard and reached by everybody: contrasts, names, roles, sizes. */
+/**
+ * Fails when something on screen can't be seen, heard or reached by everybody: contrasts, names, roles,
+ * sizes.
+ */
 export async function expectAccessible(page: Page): Promise<void> {
   // A screen that is still fading in has fainter texts.
   await page.waitForTimeout(300);

@@ -5,7 +5,7 @@ import { delimiter, join } from 'node:path';
 const NAMES = ['chromium', 'chromium-browser', 'google-chrome', 'google-chrome-stable'];
 const MAC_CHROME = '/Applications/Google Chrome.app/Contents/MacOS/Google Chrome';
 
-/** The Chromium that npm brings for Linux, else the machine's own. */
+/** The path of a browser for the tests: the Chromium that npm brings for Linux, else the machine's own. */
 export async function findBrowser(): Promise<string> {
   if (process.env.TARVELO_BROWSER) return process.env.TARVELO_BROWSER;
   if (process.platform === 'linux' && process.arch === 'x64') return chromiumFromNpm();

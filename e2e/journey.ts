@@ -24,7 +24,7 @@ interface Journey {
   elsewhere: Page;
 }
 
-/** A journey through the running app. */
+/** A test that walks through the running app as a person would. */
 export const test = base.extend<Journey, object>({
   // Every device in a journey has the journey's clock.
   browser: [

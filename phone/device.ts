@@ -26,5 +26,5 @@ export interface Request {
   isDone: boolean;
 }
 
-/** Its functions by name; each knows what the app gives it. */
+/** The functions of a native module by name. */
 export type NativeModule = Record<string, (...args: never[]) => unknown>;

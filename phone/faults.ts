@@ -97,7 +97,7 @@ function outOfReach(seen: Seen[], { finger }: Phone): string[] {
   });
 }
 
-/** What is wrong with the screen that is open, also once somebody types there. */
+/** The faults of the open screen, also once somebody types there. */
 export async function faultsOn(phone: Phone): Promise<string[]> {
   const seen = lookAt(phone);
   const faults = [

@@ -1,7 +1,7 @@
 import { readFileSync } from 'node:fs';
 import { inflateSync } from 'node:zlib';
 
-/** Android's own faces, Latin and Hindi, in the weights that the app uses. */
+/** The fonts of Android, Latin and Hindi, in the weights that the app uses. */
 export const FACES = [400, 500, 700].flatMap((weight) => [
   { family: 'Roboto', weight, file: `@fontsource/roboto/files/roboto-latin-${weight}-normal.woff` },
   { family: 'Roboto', weight, file: `@fontsource/roboto/files/roboto-latin-ext-${weight}-normal.woff` },
@@ -35,7 +35,7 @@ export function weightOf(fontFamily = '', fontWeight: string | number = 400): nu
   return weight >= 600 ? 700 : weight >= 500 ? 500 : 400;
 }
 
-/** How wide a text is drawn, in parts of the font's size. */
+/** The width of a text, as a multiple of its font size. */
 export function textWidth(text: string, weight: number): number {
   if (!widths.has(weight)) widths.set(weight, readWidths(weight));
   const letters = widths.get(weight)!;

@@ -11,7 +11,7 @@ interface Journey {
   startPhone: (options?: Omit<PhoneOptions, 'service' | 'now'>) => Promise<Phone>;
 }
 
-/** Somebody at work with the Android app. */
+/** A test in which somebody works with the Android app. */
 export const test = base.extend<Journey>({
   // Playwright reads from the first argument what a fixture needs, so it must be written out.
   // eslint-disable-next-line no-empty-pattern

@@ -35,20 +35,20 @@ const TEXT_VIEWS = ['RCTText', 'RCTParagraph', 'RCTVirtualText'];
 const ICONS = /[\u{f0000}-\u{fffff}]/gu;
 
 export const isText = ({ name }: View) => TEXT_VIEWS.includes(name);
-/** A piece of text itself, which only a text view can draw. */
+/** Whether a view is a piece of text, which only a text view can draw. */
 export const isRawText = ({ name }: View) => name === 'RCTRawText';
 export const isField = ({ name }: View) => name === 'AndroidTextInput';
 export const isScroller = ({ name }: View) => /ScrollView$/.test(name);
 export const isButton = ({ props }: View) => Boolean(props.onClick);
-/** The bar with the title and the way back, which Android draws itself. */
+/** Whether a view is the bar with the title and the way back, which Android draws itself. */
 export const isHeader = ({ name, props }: View) => name === 'RNSScreenStackHeaderConfig' && !props.hidden;
-/** A window of its own above the others. */
+/** Whether a view is a window of its own above the others. */
 export const isWindow = ({ name }: View) => /ModalHostView/.test(name);
 
 export const textOf = (view: View): string =>
   isRawText(view) ? String(view.props.text) : view.children.map(textOf).join('');
 
-/** What a person calls it: its label, or the words in it. */
+/** The name by which a person knows a view: its label, or the words in it. */
 export const nameOf = (view: View): string =>
   view.props.accessibilityLabel ?? textOf(view).replace(ICONS, '').replaceAll('\u00a0', ' ').trim();
 

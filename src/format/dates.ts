@@ -82,13 +82,13 @@ export function nearDate(date: string, today: string): string {
   return isThisYear ? shortDate(date) : formatBusinessDate(date);
 }
 
-/** "Fri, 7 Mar". */
+/** A day with its weekday: "Fri, 7 Mar". */
 export function formatDayLabel(day: Maybe<Instant>): string {
   const parts = dayParts(day);
   return parts ? `${WEEKDAYS[getLanguage()][parts.weekday]}, ${dayAndMonth(parts)}` : '';
 }
 
-/** "Week of 7 Mar", for the day that it is given; the caller finds the week's first day. */
+/** "Week of 7 Mar", for the first day of a week, which the caller has to find. */
 export function formatWeekLabel(day: Maybe<Instant>): string {
   const parts = dayParts(day);
   return parts ? t('common.time.weekOf', { date: dayAndMonth(parts) }) : '';

@@ -17,9 +17,12 @@ interface TextFit extends Omit<TextMeasure, 'fontSize'> {
   floor?: number;
 }
 
-/** The smallest size to which key amounts in the two largest amount styles shrink. */
+/** The smallest font size to which large key amounts shrink. */
 export const KEY_AMOUNT_FLOOR = 20;
-/** The same for an amount in one of several small cards, where crores would break within their digits. */
+/**
+ * The smallest font size to which an amount in one of several small cards shrinks. Below it crores would
+ * break within their digits.
+ */
 export const SMALL_AMOUNT_FLOOR = 14;
 
 const DIGIT_ADVANCE = 0.56;
@@ -30,7 +33,7 @@ const NARROW_ADVANCES: Record<string, number> = { ',': 0.26, '.': 0.26, '-': 0.3
 
 const SIGNS_ON_LETTERS = /\p{Mn}/gu;
 
-/** Without what is written above or below letters: many Hindi vowels take no room in the line. */
+/** A text without the marks above and below its letters: many Hindi vowels take no room in the line. */
 export function lettersInLine(text = ''): string {
   return text.replace(SIGNS_ON_LETTERS, '');
 }

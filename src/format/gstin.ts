@@ -3,7 +3,7 @@ export const GSTIN_LENGTH = 15;
 const GSTIN = /^\d{2}[A-Z]{5}\d{4}[A-Z][1-9A-Z]Z[0-9A-Z]$/;
 const SIGNS = '0123456789ABCDEFGHIJKLMNOPQRSTUVWXYZ';
 
-/** Whether it is written like one; its check character may still be wrong. */
+/** Whether a text has the form of a GSTIN; its check character may still be wrong. */
 export function looksLikeGstin(text: string): boolean {
   return GSTIN.test(text);
 }
@@ -12,12 +12,12 @@ export function isGstin(text: string): boolean {
   return looksLikeGstin(text) && text.endsWith(checkSign(text.slice(0, -1)));
 }
 
-/** The code of its state, with which it begins; empty while that isn't typed. */
+/** The code of the state with which a GSTIN begins; empty while it isn't typed. */
 export function stateOfGstin(gstin: string): string {
   return /^\d{2}/.exec(gstin)?.[0] ?? '';
 }
 
-/** The number under which a business with this PAN is registered first in a state. */
+/** The GSTIN of a business with this PAN for its first registration in a state. */
 export function gstinOf(stateCode: string, pan: string): string {
   const number = `${stateCode}${pan}1Z`;
   return number + checkSign(number);

@@ -45,7 +45,7 @@ export function unbroken(text: string): string {
   return text.replaceAll(' ', NBSP).replaceAll('-', '\u2011');
 }
 
-/** Lets a document's long number go on in the next line after a stroke, not within its digits, nor before its year. */
+/** A document's long number that may break after a stroke, but not within its digits or before its year. */
 export function breakable(number: string): string {
   return number.replace(/\/(?!\d+\/)/g, '/\u200b');
 }

@@ -8,13 +8,16 @@ export function firstNames(names: readonly string[]): string {
 /** A title or initials alone don't tell two people apart. */
 const SHORTEST_NAME = 6;
 
-/** "Aarohi" for "Aarohi Day Care Clinic", where the whole name stands nearby. */
+/**
+ * The first word of a name, "Aarohi" for "Aarohi Day Care Clinic", for places where the whole name stands
+ * nearby.
+ */
 export function shortName(name: string): string {
   const end = name.indexOf(' ', SHORTEST_NAME);
   return end < 0 ? name : name.slice(0, end);
 }
 
-/** A name as names are compared: capitals, blanks and signs don't count. */
+/** A name in the form in which names are compared, without capitals, blanks and signs. */
 export function plainName(name: string | null | undefined): string {
   return plainWords(name).join('');
 }

@@ -4,17 +4,17 @@ export function formatMobile(mobile: string | null | undefined): string {
   return digits.length === 10 ? `${digits.slice(0, 5)} ${digits.slice(5)}` : (mobile ?? '');
 }
 
-/** Whether a search was for a number, not for a name. */
+/** Whether a search looks for a phone number and not for a name. */
 export function looksLikePhone(text: string): boolean {
   return /^[\d\s+-]+$/.test(text) && /\d/.test(text);
 }
 
-/** Whether it is a whole number, mobile or not, also as "+91 98200-12345". */
+/** Whether a text is a whole phone number, mobile or not, also written "+91 98200-12345". */
 export function isPhone(text: string): boolean {
   return /^\d{10,15}$/.test(text.replace(/[\s()+-]/g, ''));
 }
 
-/** Ten digits however the number is written: "+91 98200-12345" is 9820012345. */
+/** The digits of a phone number without the code for India: "+91 98200-12345" gives 9820012345. */
 export function phoneDigits(written: string): string {
   const digits = written.replace(/\D/g, '');
   return digits.length > 10 ? digits.replace(/^(91|0)/, '') : digits;

@@ -4,7 +4,7 @@ const PLAIN_DECIMAL = /^\d+(\.\d+)?$/;
 const DAY_FIRST = /^(\d{1,2})[./-](\d{1,2})[./-](\d{4}|\d{2})$/;
 const DEVANAGARI_ZERO = '०'.charCodeAt(0);
 
-/** What was typed, without blanks around it; null when nothing is left. */
+/** A typed text without the blanks around it; null when nothing is left. */
 export function optional(typed: string | number | null | undefined): string | null {
   return String(typed ?? '').trim() || null;
 }
@@ -22,7 +22,7 @@ export function numberOrNull(typed: string | number | null | undefined): number 
   return text !== null && Number.isFinite(Number(text)) ? Number(text) : text;
 }
 
-/** The whole or other number typed for "how many"; 0 when there is none, which the server refuses in its own words. */
+/** The number typed for "how many"; 0 when there is none, which the server refuses in its own words. */
 export function typedCount(typed: string | undefined): number {
   return parseDecimal(typed) || 0;
 }
@@ -32,7 +32,9 @@ export function decimalText(value: number | null | undefined): string {
   return String(value ?? '');
 }
 
-/** A date with its day first, as "15/12/2026" or "5-1-26", is "2026-12-15". Anything else stays as typed. */
+/**
+ * Turns a date with its day first, "15/12/2026" or "5-1-26", into "2026-12-15". Anything else stays as typed.
+ */
 export function normalizeDate(typed: string): string {
   const written = asciiDigits(typed).trim();
   const [, day = '', month = '', year = ''] = DAY_FIRST.exec(written) ?? [];
@@ -40,12 +42,12 @@ export function normalizeDate(typed: string): string {
   return isIsoDate(date) ? date : typed;
 }
 
-/** "६५०" as "650". */
+/** Turns Hindi digits into English ones: "६५०" gives "650". */
 export function asciiDigits(text: string | null | undefined): string {
   return (text ?? '').replace(/[०-९]/g, (digit) => String(digit.charCodeAt(0) - DEVANAGARI_ZERO));
 }
 
-/** What a field for whole numbers keeps of what is typed or pasted: "30 days" is "30". */
+/** The digits of a typed or pasted text, for fields of whole numbers: "30 days" gives "30". */
 export function digitsOf(typed: string): string {
   return asciiDigits(typed).replace(/\D/g, '');
 }

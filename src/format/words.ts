@@ -4,7 +4,7 @@ import { NBSP } from './lineBreaks';
 
 type MetaPart = string | number | null | undefined;
 
-/** "1 item", "3 items", "2 boxes". */
+/** A count with its word: "1 item", "3 items", "2 boxes". */
 export function formatCount(count: number, word: string, words = `${word}s`): string {
   return `${count} ${count === 1 ? word : words}`;
 }
@@ -22,12 +22,12 @@ export function metaLine(...parts: (MetaPart | MetaPart[])[]): string {
     .join(`${NBSP}· `);
 }
 
-/** For a unit that stands alone as a value: "strip" becomes "Strip". */
+/** Begins a word with a capital: a unit that stands alone as a value, "strip", becomes "Strip". */
 export function capitalize<Word extends string | null | undefined>(word: Word): Word | string {
   return word ? word.charAt(0).toUpperCase() + word.slice(1) : word;
 }
 
-/** "BankTransfer" becomes "bankTransfer": what the server calls a value as the catalogs have it. */
+/** Turns a value of the server into the key of its text: "BankTransfer" becomes "bankTransfer". */
 export function uncapitalized<Word extends string>(word: Word): Uncapitalize<Word> {
   return (word.charAt(0).toLowerCase() + word.slice(1)) as Uncapitalize<Word>;
 }

@@ -1,4 +1,4 @@
-/** In full; `format/dates` has them short. */
+/** The full names of the months; `format/dates` has the short ones. */
 export const MONTH_NAMES = {
   en: {
     m1: 'January',

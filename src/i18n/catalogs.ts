@@ -19,7 +19,7 @@ type KeysOf<Node> = {
 /** Every text of the app by its dotted key; plural texts without their "_one" and "_other". */
 export type TextKey = KeysOf<Texts>;
 
-/** Hindi is read only once somebody needs it. */
+/** All texts by language. Hindi is read only when somebody needs it. */
 export const CATALOGS: Record<Language, Texts> = {
   en,
   get hi() {
@@ -27,7 +27,9 @@ export const CATALOGS: Record<Language, Texts> = {
   },
 };
 
-/** Resolves when everything can be said in a language. Nothing has to be awaited where all texts came with the app. */
+/**
+ * Resolves when all texts of a language are there; undefined when nothing has to be loaded, as on Android.
+ */
 export function loadTexts(_language: Language): Promise<void> | undefined {
   return undefined;
 }

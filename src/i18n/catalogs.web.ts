@@ -2,7 +2,10 @@ import type * as all from './catalogs';
 import { first } from './en/first';
 import type { Language } from './languages';
 
-/** A browser holds what the first screens say in English; the rest comes in files of its own. */
+/**
+ * The texts that a browser has so far, by language: at first the English ones of the first screens. The rest
+ * comes in files of its own.
+ */
 export const CATALOGS: Record<Language, object> = { en: { ...first }, hi: {} };
 
 const FILES = {

@@ -1,6 +1,6 @@
 import { t, type TextKey } from './translate';
 
-/** What the values of a closed list are called. A label is looked up when it is read, in the language of then. */
+/** The labels of a closed list of values, always in the present language. */
 export function labelTable<Value extends string>(
   values: readonly Value[],
   keyOf: (value: Value) => TextKey,

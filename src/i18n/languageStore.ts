@@ -2,7 +2,7 @@ import { readSecret, writeSecret } from '@/platform/secureStore';
 
 const SERVICE = 'com.tarvelo.mobile.app-language';
 
-/** Where the chosen interface language outlives the app's process. */
+/** Stores the chosen interface language on the device. */
 export interface LanguagePreferences {
   getLanguage: () => Promise<string | null>;
   setLanguage: (code: string) => Promise<void>;
@@ -13,7 +13,7 @@ export const languagePreferences: LanguagePreferences = {
   setLanguage: (code) => writeSecret(SERVICE, code),
 };
 
-/** Remembers the language only as long as it is held itself. */
+/** Stores the interface language in memory only, for tests. */
 export function memoryLanguagePreferences(initial: string | null = null): LanguagePreferences {
   let stored = initial;
   return {

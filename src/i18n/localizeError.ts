@@ -48,7 +48,7 @@ export function localizeError<Detail extends string | undefined>(
   return (isOneOfSeveral && translateValidation(sentence)) || wording;
 }
 
-/** Says the server's message for one field in the interface language, or leaves it as it is. */
+/** The server's message for one field in the interface language; unknown ones stay as they are. */
 export function localizeValidation<Text extends string | undefined>(text: Text): string | Text {
   if (getLanguage() === 'en' || !text) return text;
   return translateValidation(text) ?? text;
@@ -59,8 +59,8 @@ function say(code: ErrorCode, values: TextOptions): string {
 }
 
 /**
- * What names the same fault in many places: its code, or the sentence among those of a common code, whatever stands
- * in its slots. A sentence that we don't know is one of its own.
+ * A key that two failures share when they are the same fault in different places, whatever names and numbers
+ * their sentences hold.
  */
 export function sentenceOf(code: string | undefined, message: string): string {
   if (code && !COMMON_CODES.includes(code)) return code;

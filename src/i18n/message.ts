@@ -1,12 +1,15 @@
 import { t, type TextKey, type TextOptions, type Translate } from './translate';
 
-/** What a form's own checks say; put into words when it is shown, in the language of that moment. */
+/**
+ * A message of a form's own checks. It is put into words only when it is shown, in the language of that
+ * moment.
+ */
 export interface MessageDescriptor {
   key: TextKey;
   params?: TextOptions;
 }
 
-/** A message to show: still to be put into words, in words already, or none. */
+/** A message to show: a descriptor, a text, or none. */
 export type Message = MessageDescriptor | string | null | undefined;
 
 export function message(key: TextKey, params?: TextOptions): MessageDescriptor {
@@ -19,7 +22,7 @@ export function messageText(value: Message, translate: Translate = t): string | 
   return typeof value === 'string' ? value : translate(value.key, value.params);
 }
 
-/** The words of what is wrong with a form, by field. */
+/** The words of the messages of a form, by field. */
 export function messageTexts(
   values: Readonly<Record<string, MessageDescriptor>>,
   translate: Translate,

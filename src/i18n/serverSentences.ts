@@ -2,7 +2,7 @@ import { CATALOGS, type TextKey } from './catalogs';
 
 type CodeOf<Key> = Key extends `errors.${infer Code}` ? Code : never;
 
-/** What the server calls a failure; its text has the same key among the errors. */
+/** The server's code for a failure; the text of the failure has the same key among the errors. */
 export type ErrorCode = CodeOf<TextKey>;
 
 const WHATEVER_IT_SAYS = ['{{sentence:rest}}'];
@@ -17,9 +17,9 @@ const TOO_MANY_PIXELS =
   'The photo must be at most {{maxSide}} pixels on a side and {{maxPixels}} megapixels.';
 
 /**
- * The server's sentences for the codes where they are not simply the English text of the code.
- * "{{name}}" stands for any value, "{{name:kind}}" for one of the kinds in `localizeError.ts`.
- * A browser has the English texts only once they are needed.
+ * The server's sentences for those codes whose English text differs from them. "{{name}}" stands for any
+ * value, "{{name:kind}}" for one of the kinds in `localizeError.ts`. A browser has the English texts only
+ * once they are needed.
  */
 export function serverSentences(): Partial<Record<ErrorCode, readonly string[]>> {
   const { duplicate, label, reorder, user, validation } = CATALOGS.en.errors;

@@ -45,8 +45,8 @@ const VOCABULARIES = {
 export type WordSlot = keyof typeof VOCABULARIES;
 
 /**
- * Says a word of the server, or the name of one of its values, in the interface language. What the pharmacy named
- * itself stays as it is.
+ * A name that the server gives to a value, in the interface language. Names that the pharmacy has made itself
+ * stay as they are.
  */
 export function localizeWord(slot: WordSlot, word: string): string {
   const language = getLanguage();
@@ -61,7 +61,7 @@ export function localizeWord(slot: WordSlot, word: string): string {
   return word;
 }
 
-/** The values of a sentence, each word among them in the interface language. */
+/** The values of a sentence, with the server's words among them in the interface language. */
 export function localizeWords(values: TextOptions): TextOptions {
   const said = Object.entries(values).map(([slot, value]) => [
     slot,

@@ -3,7 +3,10 @@ import { DEFAULT_LANGUAGE, isLanguage, type Language } from './languages';
 
 export type { TextKey };
 
-/** `count` picks the plural form, `defaultValue` stands in for a missing text, the rest fills "{{name}}". */
+/**
+ * The values of a text: `count` picks the plural form, `defaultValue` stands in for a missing text, all
+ * others fill "{{name}}".
+ */
 export interface TextOptions {
   count?: unknown;
   defaultValue?: string | null;
@@ -63,12 +66,12 @@ export function translate(language: string, key: TextKey, options?: TextOptions)
 /** Looks a text up in the interface language in force right now; components use `useT`. */
 export const t: Translate = (key, options) => translate(currentLanguage, key, options);
 
-/** Whether the language itself, not its English fallback, has a text for the key. */
+/** Whether a language has a text of its own for the key, without falling back to English. */
 export function hasKey(language: string, key: string): boolean {
   return lookup(language, key) !== undefined || lookup(language, `${key}_other`) !== undefined;
 }
 
-/** Hindi counts everything up to and including 1 as "one", English only 1 itself. */
+/** The plural form for a count. Hindi uses "one" for everything up to 1, English only for 1 itself. */
 export function pluralCategory(language: string, count: number): 'one' | 'other' {
   const size = Math.abs(count);
   const isOne = size === 1 || (language === 'hi' && Math.trunc(size) === 0);

@@ -75,7 +75,7 @@ interface Subscribers extends Pick<LiveEvents, 'subscribe'> {
   tell: (event: HubEvent) => void;
 }
 
-/** Who hears live events, in the order in which they came. */
+/** Keeps the listeners to live events, and calls them in the order in which they came. */
 export function createSubscribers(): Subscribers {
   const handlers = new Set<HubEventHandler>();
   return {

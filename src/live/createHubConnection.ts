@@ -18,7 +18,7 @@ export type HubFactory = (
 /** Waits before the attempts to get a lost connection back; after the last one it stays closed. */
 const RECONNECT_DELAYS_MS = [0, 2000, 10_000, 30_000, 60_000];
 
-/** What a connection needs comes in a file of its own, once the first screen stands. */
+/** Connects to the server's live events. The library for it is loaded only then, after the first screen. */
 export const createHubConnection: HubFactory = async (url, accessToken) => {
   await whenIdle();
   const { HttpTransportType, HubConnectionBuilder, LogLevel } = await import('@microsoft/signalr');

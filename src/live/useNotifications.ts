@@ -1,6 +1,6 @@
 import { createContext, use, useEffect, useEffectEvent, useRef } from 'react';
 
-/** What has just happened, as the server tells it. */
+/** A live event of the server. */
 export interface HubEvent {
   type: string;
   branchId?: string;
@@ -25,7 +25,7 @@ export function useNotifications(): LiveEvents {
   return use(NotificationsContext);
 }
 
-/** Calls back when a lost connection is there again: of what happened meanwhile nobody tells afterwards. */
+/** Calls back when a lost live connection is back. Events that happened meanwhile are not sent again. */
 export function useReconnected(onReturn: () => void): void {
   const { connected } = useNotifications();
   const wasLost = useRef(false);

@@ -25,7 +25,7 @@ export function hasScreen(name: string): boolean {
   return navigationRef.isReady() && navigationRef.getRootState()?.routeNames.includes(name) === true;
 }
 
-/** As `hasScreen`, but for what is drawn first, before the app's navigator answers from outside. */
+/** Gives `hasScreen` for components that are drawn first, before the app's navigator can be asked. */
 export function useHasScreen(): (name: RouteName) => boolean {
   let navigation = use(NavigationContext);
   const names: string[] = [];

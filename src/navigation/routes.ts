@@ -13,10 +13,10 @@ import type { ComponentType } from 'react';
 export type Routes = { [Name in keyof ReactNavigation.RootParamList]: ReactNavigation.RootParamList[Name] };
 export type RouteName = keyof Routes & string;
 
-/** What the navigator gives the screen of a route. */
+/** The properties that the navigator gives the screen of a route. */
 export type ScreenProps<Name extends RouteName> = NativeStackScreenProps<Routes, Name>;
 
-/** What a record's page needs of it, whether the page is a screen of its own or stands beside a list. */
+/** The part of a screen's navigation that a record's page needs, as a screen of its own or beside a list. */
 export type RecordNavigation = Pick<
   ScreenProps<RouteName>['navigation'],
   'navigate' | 'setOptions' | 'isFocused'

@@ -9,7 +9,10 @@ interface TitledScreen {
   setOptions?(options: { title: string; headerTitleStyle: { fontFamily: string; fontSize: number } }): void;
 }
 
-/** Titles the screen's header with what it has loaded; until there is a title the route's own one stays. */
+/**
+ * Sets the title of the screen's header to the name of what it has loaded; until then the route's own title
+ * stays.
+ */
 export function useHeaderTitle(navigation: TitledScreen | undefined, title?: string, enabled = true): void {
   const { fontFamily } = useAppTheme().fonts.titleLarge;
   const fontSize = useTitleSize()(title);
@@ -25,7 +28,10 @@ const SMALLEST_TITLE = 17;
 /** What the way back and the margins take of the bar. */
 const BESIDE_TITLE = 72;
 
-/** The size at which a title fits Android's bar, which has one line for it: a strength or a number stands at its end. */
+/**
+ * The font size at which a title fits the one line of Android's bar, since a strength or a number may stand
+ * at its end.
+ */
 export function useTitleSize(): (title?: string) => number {
   const { fontSize } = useAppTheme().fonts.titleLarge;
   const { width, fontScale } = useWindowDimensions();

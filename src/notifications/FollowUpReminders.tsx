@@ -7,7 +7,9 @@ import { useAuth } from '@/session/useAuth';
 
 import { FOLLOW_UP_URL, HOME_URL, setLiveApi } from './followUpTask';
 
-/** Has the device check for follow-ups while somebody who may see customers is signed in; draws nothing. */
+/**
+ * Lets the device look for due follow-ups while somebody who may see customers is signed in. Draws nothing.
+ */
 export function FollowUpReminders() {
   const { status, can, api } = useAuth();
   const isOn = status === 'signedIn' && can('customers.view');

@@ -13,12 +13,15 @@ import { exchangeRefreshToken, refreshInTurn, tokenStore } from '@/session/token
 
 let liveApi: ApiClient | null = null;
 
-/** Lends the signed-in session's client to the background check; null takes it back. */
+/** Gives the background check the client of the signed-in session; null takes it back. */
 export function setLiveApi(api: ApiClient | null): void {
   liveApi = api;
 }
 
-/** What the device runs when it wakes the app; nobody watches, so it never fails. */
+/**
+ * The background check for due follow-ups. The device wakes the app for it; nobody watches, so it never
+ * fails.
+ */
 export async function followUpTask(): Promise<void> {
   try {
     const api = liveApi ?? (await clientWithoutApp());

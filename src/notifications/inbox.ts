@@ -14,7 +14,7 @@ export interface InboxItem extends HubEvent {
 
 export type InboxPage = PagedResult<InboxItem>;
 
-/** The newest first. */
+/** Compares two notifications, to sort the newest first. */
 export function latestFirst(a: InboxItem, b: InboxItem): number {
   return b.occurredAt.localeCompare(a.occurredAt);
 }
@@ -67,7 +67,7 @@ const INBOX_EVENTS: Partial<Record<string, InboxEvent>> = {
   },
 };
 
-/** The live events that the inbox also keeps. */
+/** The types of live events that the inbox also keeps. */
 export const INBOX_EVENT_TYPES = Object.keys(INBOX_EVENTS);
 
 /** What a notification says; undefined for one that the inbox doesn't show. */

@@ -1,6 +1,6 @@
 import type { BrandMarkProps } from './BrandMark';
 
-/** `public/index.html` has the mark, and shows it before the app runs. */
+/** Draws nothing in a browser: `public/index.html` shows the mark before the app runs. */
 export function BrandMark(_props: BrandMarkProps) {
   return (
     <svg width={288} height={288}>

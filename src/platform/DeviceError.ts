@@ -1,4 +1,4 @@
-/** A device's refusal; callers may choose their own words by its code. */
+/** A failure of a device or its system. Callers may choose their own words by its code. */
 export class DeviceError extends Error {
   constructor(
     readonly code: string,

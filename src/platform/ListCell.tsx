@@ -1,2 +1,2 @@
-/** Lists draw and measure their cells themselves. */
+/** Undefined on Android, where lists draw and measure their cells themselves. */
 export const ListCell = undefined;

@@ -14,9 +14,9 @@ interface ListCellProps {
 }
 
 /**
- * A list's own cells find their place by asking every element up to the page, which costs more than drawing a
- * row. This one asks once, for its place in the list. And when a list draws itself again, which it does twice for
- * a new row, the cells whose rows say the same stand still.
+ * The cell of a long list in a browser. The library's own cells find their place by asking every element up
+ * to the page, which costs more than drawing a row; this one asks once, for its place in the list. It is
+ * drawn again only when its row says something else.
  */
 export const ListCell = memo(function ListCell({ onLayout, style, children }: ListCellProps) {
   const cell = useRef<View>(null);

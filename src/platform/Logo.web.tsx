@@ -2,7 +2,10 @@ import logo from '@/assets/logo.png';
 
 import type { LogoProps } from './Logo';
 
-/** The framework loads each of its pictures twice and measures it, for which the first screen needn't wait. */
+/**
+ * The app's logo as a plain picture. The framework would load it twice and measure it before the first screen
+ * shows.
+ */
 export function Logo({ size, testID }: LogoProps) {
   // Like every view it covers what stands before it.
   const style = { position: 'relative' } as const;

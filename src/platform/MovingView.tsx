@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react';
 import { Animated, type EasingFunction, type ViewProps } from 'react-native';
 
-/** How a view looks at one end of its way; what is missing is as it is at rest. */
+/** The look of a view at one end of its movement; what is missing is as it is at rest. */
 export interface Look {
   opacity?: number;
   scale?: number;
@@ -22,7 +22,7 @@ export interface MovingViewProps extends ViewProps {
   repeat?: 'again' | 'back';
 }
 
-/** Moves from one look to another, apart from the app's own thread: a busy app doesn't hold it up. */
+/** Moves from one look to another, outside the app's own thread, so that a busy app doesn't hold it up. */
 export function MovingView({
   moving,
   from = {},

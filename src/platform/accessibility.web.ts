@@ -1,7 +1,7 @@
 import type { FocusTarget } from './accessibility';
 import { REACHED_BY_TAB } from './dialog.web';
 
-/** A browser doesn't tell whether somebody listens, so the app serves those who look. */
+/** Always false: a browser doesn't tell whether a screen reader is on. */
 export async function isScreenReaderEnabled(): Promise<boolean> {
   return false;
 }
@@ -15,8 +15,8 @@ export async function recommendedTimeout(duration: number): Promise<number> {
 }
 
 /**
- * Here the screen reader follows the keyboard's focus, so whoever is typing in a field of the same page or
- * dialog keeps it. The reference of a view around a control means the control.
+ * Moves the keyboard's focus to an element, which the screen reader follows. Whoever is typing in a field of
+ * the same page or dialog keeps the focus. The reference of a view around a control means the control.
  */
 export function focusElement(target: FocusTarget | undefined): void {
   const element: unknown = target?.current;

@@ -6,13 +6,13 @@ import {
   type LiveScanEvent,
 } from './nativeModules';
 
-/** Undefined where the device can't scan live. */
+/** The device's screen for live scanning; undefined where it has none. */
 export function liveBarcodeCamera(): LiveBarcodeCamera | undefined {
   const camera = nativeModule('ZorvBarcode');
   return camera?.openLive && camera;
 }
 
-/** Undefined where the device can't take photos of barcodes. */
+/** Takes photos of barcodes; undefined where the device can't. */
 export function barcodePhoto(): BarcodePhoto | undefined {
   return nativeModule('ZorvBarcode')?.capture;
 }

@@ -61,7 +61,7 @@ export function liveBarcodeCamera(): LiveBarcodeCamera | undefined {
   return 'BarcodeDetector' in window && 'mediaDevices' in navigator ? browserCamera : undefined;
 }
 
-/** The server finds the code in the photo, so this works in every browser. */
+/** Takes photos of barcodes. The server finds the code in them, so this works in every browser. */
 export function barcodePhoto(): BarcodePhoto {
   return async () => {
     const file = await chooseFile('image/*', { camera: true });

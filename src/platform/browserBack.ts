@@ -1,4 +1,4 @@
-/** Android's own back button already goes through the screens. */
+/** Does nothing on Android, whose own back button already goes through the screens. */
 export function onBrowserBack(_stepBack: () => boolean): () => void {
   return () => {};
 }

@@ -1,17 +1,17 @@
-/** How the app looks and speaks at the moment. */
+/** The present look and language of the app. */
 export interface PageLook {
   language: string;
   dark: boolean;
   colors: object;
 }
 
-/** Carries the app's look to the browser page around it; on a device there is nothing around it. */
+/** Gives the browser page around the app its look; on a device there is none. */
 export function dressPage(_look: PageLook): void {}
 
-/** An app isn't closed by a slip of the finger, and Android asks nobody. */
+/** Does nothing on Android: an app isn't closed by a slip of the finger, and the system asks nobody. */
 export function askBeforeClosing(): () => void {
   return () => {};
 }
 
-/** An app has all its files with it. */
+/** Does nothing on Android, where the app has all its files with it. */
 export async function loadPageAgain(): Promise<void> {}

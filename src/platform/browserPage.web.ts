@@ -1,6 +1,9 @@
 import type { PageLook } from './browserPage';
 
-/** Scroll bars, screen readers and the app's stand-ins for native screens follow what the page says of itself. */
+/**
+ * Gives the page around the app its colours and language, which scroll bars, screen readers and the stand-ins
+ * for native screens follow.
+ */
 export function dressPage({ language, dark, colors }: PageLook): void {
   const page = document.documentElement;
   page.lang = language;

@@ -1,15 +1,21 @@
 import type { TextStyle, ViewStyle } from 'react-native';
 
-/** For each of many high blocks that stand one below the other; Android draws only what is in sight by itself. */
+/**
+ * A style for many high blocks below each other. Empty on Android, which draws only what is in sight by
+ * itself.
+ */
 export const drawnInSight: ViewStyle = {};
 
-/** Goes with a section that is hidden but kept; here its accessibility properties say it all. */
+/**
+ * A style for a section that is hidden but kept. Empty on Android, where its accessibility properties are
+ * enough.
+ */
 export const sectionOutOfReach: ViewStyle = {};
 
-/** Goes with `fadingEdgeLength`, which here fades the edges by itself. */
+/** A style that goes with `fadingEdgeLength`. Empty on Android, which fades the edges by that alone. */
 export function fadingEdges(_axis: 'x' | 'y', _length: number): ViewStyle {
   return {};
 }
 
-/** Lets a line of typed text fill the box around it. */
+/** A style that lets a line of typed text fill the box around it. */
 export const typedLine: TextStyle = { flex: 1 };

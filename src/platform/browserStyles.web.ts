@@ -1,6 +1,9 @@
 import { StyleSheet, type TextStyle, type ViewStyle } from 'react-native';
 
-/** A browser leaves out what is far from the screen; until it has seen a block, it takes it for so high. */
+/**
+ * A style for many high blocks below each other: a browser then draws only those near the screen. Until it
+ * has seen a block, it takes it for this high.
+ */
 export const drawnInSight = {
   contentVisibility: 'auto',
   containIntrinsicSize: 'auto 132px',
@@ -9,8 +12,8 @@ export const drawnInSight = {
 };
 
 /**
- * The Tab key would otherwise walk through a section behind the open one. It fades away first, and keeps its layout, so
- * that it is back at once.
+ * A style for a section that is hidden but kept, so that the Tab key doesn't walk through it. It fades away
+ * first, and keeps its layout to be back at once.
  */
 export const sectionOutOfReach = {
   visibility: 'hidden',
@@ -18,7 +21,7 @@ export const sectionOutOfReach = {
   transitionDelay: '200ms',
 } as ViewStyle;
 
-/** Goes with `fadingEdgeLength`: fades the edges of a scroll view behind which more follows. */
+/** A style that fades the edges of a scroll view behind which more follows; goes with `fadingEdgeLength`. */
 export function fadingEdges(axis: 'x' | 'y', length: number): ViewStyle {
   const isDown = axis === 'y';
   const longer = `calc(100% + ${length}px)`;
@@ -44,8 +47,8 @@ export function fadingEdges(axis: 'x' | 'y', length: number): ViewStyle {
 }
 
 /**
- * What stands in the flow is laid out anew with all that flows around it, which at each digit would be the whole
- * screen. With a place of its own and cut off at its edges, a line is laid out alone.
+ * A style for a line of typed text. With a place of its own and cut off at its edges it is laid out alone;
+ * else each digit would lay out the whole screen.
  */
 export const typedLine = {
   position: 'absolute',

@@ -8,14 +8,17 @@ interface Spoken {
   hint?: string;
 }
 
-/** What a screen reader says of a control in place of the texts in it. */
+/** The properties that make a screen reader say these words of a control in place of the texts in it. */
 export function spoken({ label, value, hint }: Spoken): AccessibilityProps {
   return { accessibilityLabel: label ?? undefined, 'aria-valuetext': value, accessibilityHint: hint };
 }
 
 type ChoiceRole = 'button' | 'radio';
 
-/** The state of a chosen control, for a screen reader: Android says "selected" of any of them. */
+/**
+ * The properties that tell a screen reader whether an option is chosen. Android says "selected" of any of
+ * them.
+ */
 export function chosenState(role: ChoiceRole, isChosen: boolean) {
   return { 'aria-selected': isChosen, ...(role === 'radio' && { 'aria-checked': isChosen }) };
 }
@@ -25,10 +28,12 @@ export function describedError(error: string | null, _messageId: string): TextIn
   return { accessibilityHint: error ?? undefined };
 }
 
-/** For lists under a search field: a tap on one of their rows leaves the focus in the field. */
+/** Properties for lists under a search field, which keep the focus in the field when a row is tapped. */
 export const KEEP_FOCUS = {};
 
-/** For switches, tick boxes and radio buttons: the space bar works them, too. Buttons know it by themselves. */
+/**
+ * Lets the space bar work switches, tick boxes and radio buttons in a browser. Buttons know it by themselves.
+ */
 export function pressOnSpace(_onPress: (() => void) | undefined): object {
   return {};
 }

@@ -1,11 +1,17 @@
 import type * as android from './controls';
 
-/** A browser reads out only the name of a button or switch, so the name says it all. */
+/**
+ * The properties that make a screen reader say these words of a control. A browser reads out only the name of
+ * a button or switch, so the name holds everything.
+ */
 export const spoken: typeof android.spoken = ({ label, value, hint }) => ({
   'aria-label': label ? [label, value, hint].filter(Boolean).join(', ') : undefined,
 });
 
-/** A browser has one word for each role. */
+/**
+ * The properties that tell a screen reader whether an option is chosen. A browser has another word for each
+ * role.
+ */
 export const chosenState: typeof android.chosenState = (role, isChosen) =>
   ({ [role === 'radio' ? 'aria-checked' : 'aria-pressed']: isChosen }) as ReturnType<
     typeof android.chosenState
@@ -15,7 +21,10 @@ export function describedError(error: string | null, messageId: string) {
   return { 'aria-invalid': error !== null, 'aria-describedby': messageId };
 }
 
-/** A browser would move the focus to the row. The return key of the next scanned barcode would then press that row. */
+/**
+ * Properties for lists under a search field, which keep the focus in the field when a row is tapped.
+ * Otherwise the return key of the next scanned barcode would press that row.
+ */
 export const KEEP_FOCUS = {
   onMouseDown: (event: Event) => event.preventDefault(),
 };

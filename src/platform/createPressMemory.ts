@@ -1,4 +1,4 @@
-/** Something on the screen, as Android and a browser both know it. */
+/** Something on the screen that can be pressed, on Android and in a browser. */
 export interface Thing {
   contains(other: object | null): boolean;
   getBoundingClientRect(): Edges;
@@ -6,7 +6,7 @@ export interface Thing {
 
 type Edges = Pick<DOMRect, 'left' | 'right' | 'top' | 'bottom'>;
 
-/** What lies under a finger. */
+/** The things that lie under a finger. */
 export interface Sight {
   control: Thing | null;
   /** What stands on it: the same button may come to mean something else. */
@@ -22,7 +22,7 @@ interface Press extends Sight {
 
 /** How far apart the two taps of a trembling hand are, at most. */
 const REACH = 32;
-/** What has just come under the finger wasn't seen by whoever pressed. */
+/** How long something must have been under the finger to have been seen by whoever pressed. */
 export const TIME_TO_SEE_MS = 400;
 /** Nobody sees sooner what a press has brought. */
 const FIRST_ANSWER_MS = 100;

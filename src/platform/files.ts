@@ -1,6 +1,6 @@
 import { nativeModule, type FilesModule } from './nativeModules';
 
-/** Opens files of the device; undefined where it can't. */
+/** Lets the user choose a file of the device; undefined where the device can't. */
 export function filesModule(): FilesModule | undefined {
   return nativeModule('ZorvFiles');
 }

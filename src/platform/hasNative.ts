@@ -1,5 +1,5 @@
-/** Animations run apart from the interface thread, so that a busy screen doesn't stall them. */
+/** Whether animations can run outside the interface thread, so that a busy screen doesn't stall them. */
 export const HAS_NATIVE_DRIVER = true;
 
-/** The navigator draws a page's header with the device's own means. */
+/** Whether the system draws the header of a page. */
 export const HAS_NATIVE_HEADER = true;

@@ -1,5 +1,5 @@
 import type { RefObject } from 'react';
 import type { View } from 'react-native';
 
-/** Lets Ctrl+Enter press a button, where there is such a key. */
+/** Does nothing on Android; in a browser Ctrl+Enter presses the button. */
 export function useMainButton(_button: RefObject<View | null>): void {}

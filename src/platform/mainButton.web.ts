@@ -4,7 +4,9 @@ import type { View } from 'react-native';
 import { TIME_TO_SEE_MS } from './createPressMemory';
 import { isBehindDialog } from './dialog.web';
 
-/** Ctrl+Enter presses the button from anywhere on its page, or in its dialog. Its tooltip says so. */
+/**
+ * Lets Ctrl+Enter press the button from anywhere on its page or in its dialog. The button's tooltip says so.
+ */
 export function useMainButton(button: RefObject<View | null>): void {
   useEffect(() => {
     const element = button.current as unknown as HTMLElement | null;

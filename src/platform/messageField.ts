@@ -4,7 +4,10 @@ interface MessageField extends TextInputProps {
   textStyle: TextStyle;
 }
 
-/** For a text field that holds a message: it grows with the text up to a height, and the return key sends it. */
+/**
+ * The properties of a text field for messages: it grows with its text up to `maxHeight`, and the return key
+ * sends.
+ */
 export function messageField(onSend: () => void, maxHeight: number): MessageField {
   return {
     textStyle: { maxHeight },

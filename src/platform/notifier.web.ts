@@ -1,6 +1,6 @@
 import type { Notifier } from './nativeModules';
 
-/** A browser can't wake the app, so it has nothing to notify of. */
+/** Undefined: a browser can't wake the app, so there is nothing to notify of. */
 export function nativeNotifier(): Notifier | undefined {
   return undefined;
 }

@@ -5,5 +5,5 @@ export async function openLink(address: Promise<string>): Promise<void> {
   await Linking.openURL(await address);
 }
 
-/** Opens the app's page in the system's settings, where there is one. */
+/** Opens the app's page in the system's settings; undefined where there is none. */
 export const openAppSettings: (() => Promise<void>) | undefined = () => Linking.openSettings();

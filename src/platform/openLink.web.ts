@@ -1,4 +1,7 @@
-/** Browsers allow a new tab only on the press itself, so it opens at once and waits for its address. */
+/**
+ * Opens a link in a new tab. Browsers allow one only on the press itself, so it opens at once and waits for
+ * its address.
+ */
 export async function openLink(address: Promise<string>): Promise<void> {
   const tab = window.open('', '_blank');
   if (!tab) throw new Error('The browser allows no new tab');
@@ -11,5 +14,5 @@ export async function openLink(address: Promise<string>): Promise<void> {
   }
 }
 
-/** A page can't open the browser's settings. */
+/** Undefined: a page can't open the browser's settings. */
 export const openAppSettings = undefined;

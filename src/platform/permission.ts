@@ -7,14 +7,14 @@ const PERMISSIONS = {
   microphone: 'android.permission.RECORD_AUDIO',
 } as const;
 
-/** What listens and looks, and so only after the user has agreed. */
+/** The devices that may be used only after the user has agreed. */
 export type GuardedDevice = keyof typeof PERMISSIONS;
 
 export function mayUse(device: GuardedDevice): Promise<boolean> {
   return PermissionsAndroid.check(PERMISSIONS[device]);
 }
 
-/** Asks the user; the system shows the rationale when it sees a need to explain. */
+/** Asks the user for a device. The system shows the rationale when it sees a need to explain. */
 export function askToUse(device: GuardedDevice, rationale: Rationale): Promise<PermissionStatus> {
   return PermissionsAndroid.request(PERMISSIONS[device], rationale);
 }

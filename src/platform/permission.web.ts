@@ -7,7 +7,9 @@ export async function mayUse(device: GuardedDevice): Promise<boolean> {
   return allowed.has(device) || (await remembered(device)) === 'granted';
 }
 
-/** A browser asks when the device is opened, so it is opened and let go at once. */
+/**
+ * Asks the user for a device. A browser asks when the device is opened, so it is opened and let go at once.
+ */
 export async function askToUse(device: GuardedDevice, _rationale: Rationale): Promise<PermissionStatus> {
   try {
     const wanted = device === 'camera' ? { video: true } : { audio: true };

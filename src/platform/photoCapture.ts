@@ -1,6 +1,6 @@
 import { nativeModule, type PhotoCapture } from './nativeModules';
 
-/** The device's own; undefined where it has neither a scanner nor a picker. */
+/** Takes photos of papers; undefined where the device has neither a scanner nor a picker. */
 export function photoCapture(): PhotoCapture | undefined {
   return nativeModule('ZorvOcr');
 }

@@ -8,12 +8,12 @@ const ASKS_FROM_API_LEVEL = 31;
 /** Whether receipts can go to a printer that the device is paired with. */
 export const REACHES_RECEIPT_PRINTERS: boolean = true;
 
-/** Undefined where the device can't print. */
+/** Prints pages and receipts; undefined where the device can't. */
 export function printModule(): PrintModule | undefined {
   return nativeModule('ZorvPrint');
 }
 
-/** Asks the user, where the system wants that. */
+/** Asks the user to allow the search for printers, where the system wants that. */
 export async function askForPrinters(): Promise<PermissionStatus> {
   if (Number(Platform.Version) < ASKS_FROM_API_LEVEL) return 'granted';
   return PermissionsAndroid.request('android.permission.BLUETOOTH_CONNECT');

@@ -1,9 +1,9 @@
-/** From one letter of a scanner to the next; nobody types a code that fast. */
+/** The longest time between two letters of a scanner; nobody types a code that fast. */
 export const LETTER_MS = 50;
-/** From its last letter to the return key. */
+/** The longest time between a scanner's last letter and its return key. */
 export const RETURN_MS = 100;
 
-/** Where goes what a scanner types outside the fields that are meant for it. */
+/** Takes what a scanner types outside the fields that are meant for codes. */
 export interface ScanTaker {
   /** Makes the search's field ready for the letters that follow. */
   focus: () => void;
@@ -19,7 +19,7 @@ export function takeScans(taker: ScanTaker): () => void {
   return () => void takers.splice(takers.indexOf(own), 1);
 }
 
-/** Takes what belongs to no search. */
+/** Takes scans while no search is in sight, and drops them. */
 export const NOBODY: ScanTaker = { focus: () => {}, take: () => {} };
 
 export const scanTaker = (): ScanTaker => takers.at(-1) ?? NOBODY;

@@ -10,9 +10,9 @@ type Field = Pick<TextInputProps, 'value' | 'onChangeText' | 'onSubmitEditing' |
 const NOTHING = { held: '', code: '', at: -Infinity };
 
 /**
- * A scanner types wherever the cursor stands. Its code goes to the search in sight, and the field gets back what it
- * held. On a busy device the letters of a person may arrive together, too: so only a maker's code counts, which its
- * last digit proves.
+ * Keeps scanned codes out of a text field: the code goes to the search in sight, and the field gets back what
+ * it held. On a busy device the letters of a person may arrive together, too, so only a maker's code counts,
+ * which its last digit proves.
  */
 export function useScansKeptOut(
   { value = '', onChangeText, onSubmitEditing, onBlur }: Field,

@@ -6,14 +6,14 @@ type Field = Pick<TextInputProps, 'onChangeText' | 'onSubmitEditing' | 'onBlur'>
 
 const SHORTEST_CODE = 8;
 
-/** The window hears the keys; the field only says whether it is meant for a code. */
+/** Marks a field as meant for scanned codes or not; `takeScannedKeys` does the rest for the whole window. */
 export function useScansKeptOut(field: Field, takesScans: boolean): Field {
   return { ...field, ...{ dataSet: { takesScans } } };
 }
 
 /**
- * A scanner types wherever the focus is, and presses the return key at the end, or the tab key: a button would be
- * pressed, a field would hold the code. It goes to the search in sight instead, and the field gets back what it held.
+ * Sends what a scanner types to the search in sight. Otherwise its code would land in whatever field has the
+ * focus, and the return or tab key at its end would press a button. The field gets back what it held.
  */
 export function takeScannedKeys(): void {
   let code = '';

@@ -15,10 +15,10 @@ export function followScroll(
   return Animated.event([offset], { useNativeDriver: true, listener: onScroll });
 }
 
-/** Lists report the end of a drag or fling themselves. */
+/** Does nothing on Android, where lists report the end of a scroll themselves. */
 export function onScrollEnd(_scrollable: unknown, _onEnd: () => void): () => void {
   return () => {};
 }
 
-/** A keyboard that is joined to an Android device scrolls by itself. */
+/** Does nothing on Android, where a connected keyboard scrolls by itself. */
 export function reachByKeyboard(_scrollable: unknown): void {}

@@ -5,12 +5,15 @@ import { REACHED_BY_TAB } from './dialog.web';
 type ScrollEvent = NativeSyntheticEvent<NativeScrollEvent>;
 
 /**
- * In a browser every scroll counts as a drag, also the one that brings the field into view in which somebody
- * has begun to type.
+ * Scrolling never closes a browser's keyboard: there every scroll counts as a drag, also the one that brings
+ * the field into view in which somebody has begun to type.
  */
 export const keyboardDismissMode = 'none';
 
-/** Here each new value draws what follows it, so the value stops where nothing changes any more. */
+/**
+ * An `onScroll` under which a value follows the offset. In a browser each new value draws something, so the
+ * value stops where nothing changes any more.
+ */
 export function followScroll(
   value: Animated.Value,
   until: () => number,
@@ -32,7 +35,7 @@ export function onScrollEnd(scrollable: unknown, onEnd: () => void): () => void 
   return () => scrollable.removeEventListener('scrollend', onEnd);
 }
 
-/** What holds nothing that the keyboard could come to is reached itself while it can be scrolled. */
+/** Lets the keyboard reach a scroll view that holds nothing to focus, so that it can be scrolled. */
 export function reachByKeyboard(scrollable: unknown): void {
   if (!(scrollable instanceof HTMLElement)) return;
   const hasControls = scrollable.querySelector(REACHED_BY_TAB) !== null;

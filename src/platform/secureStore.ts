@@ -13,10 +13,10 @@ const READ_AGAIN_MS = [500, 1000];
 /** What the device's keystore doesn't take: better signed in until the app ends than not at all. */
 const unstored = new Map<string, string>();
 
-/** A browser can't everywhere. */
+/** Whether secrets can be stored safely. Always on Android; a browser can't everywhere. */
 export const keepsSecrets = () => true;
 
-/** What outlives the app's process on this device is kept under a service name; null when nothing is. */
+/** Reads a secret that is stored on this device under a service name; null when there is none. */
 export async function readSecret(service: string): Promise<string | null> {
   const known = unstored.get(service);
   if (known !== undefined) return known;
@@ -34,14 +34,14 @@ export async function readSecret(service: string): Promise<string | null> {
   return null;
 }
 
-/** Never fails. */
+/** Stores a secret on this device under a service name. Never fails. */
 export async function writeSecret(service: string, value: string): Promise<void> {
   const isStored = (await store(service, value)) || ((await reset(service)) && (await store(service, value)));
   if (isStored) unstored.delete(service);
   else unstored.set(service, value);
 }
 
-/** Succeeds also when there is nothing to remove. */
+/** Removes a stored secret. Succeeds also when there is none. */
 export async function removeSecret(service: string): Promise<void> {
   unstored.delete(service);
   await resetGenericPassword({ service });

@@ -10,7 +10,10 @@ const IV_LENGTH = 12;
 
 let database: Promise<IDBDatabase> | undefined;
 
-/** A browser encrypts only on pages that came by https, or from this machine. */
+/**
+ * Whether secrets can be stored safely: a browser encrypts only on pages that came by https, or from this
+ * machine.
+ */
 export const keepsSecrets = () => Boolean(crypto.subtle);
 
 function openDatabase(): Promise<IDBDatabase> {

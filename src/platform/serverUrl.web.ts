@@ -1,2 +1,2 @@
-/** In a browser the server that delivered the app answers it too, unless the build names another one. */
+/** The address of the server: the one that delivered the page, unless the build names another one. */
 export const SERVER_URL = process.env.EXPO_PUBLIC_SERVER_URL ?? window.location.origin;

@@ -1,7 +1,10 @@
 import { openShareCard } from './browser/openShareCard';
 import { screenWords } from './browser/screenWords';
 
-/** A phone has apps to share with. A computer at the till prints, which its own share menu can't. */
+/**
+ * Offers a text to other apps on a phone. On a computer it opens a card to copy or print the text, which the
+ * system's own share menu can't.
+ */
 export async function openShareSheet(message: string, title: string = screenWords().share): Promise<void> {
   const isPhone = window.matchMedia('(pointer: coarse)').matches;
   if (!isPhone || !('share' in navigator)) return openShareCard(message, title);

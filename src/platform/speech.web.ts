@@ -118,7 +118,7 @@ function measureLevel(stream: MediaStream): () => void {
   };
 }
 
-/** Browsers hide the microphone from pages that came over plain HTTP. */
+/** Records speech; undefined on pages that came over plain HTTP, from which browsers hide the microphone. */
 export function speechModule(): SpeechModule | undefined {
   const canRecord = 'mediaDevices' in navigator && 'MediaRecorder' in window;
   return canRecord ? recorder : undefined;

@@ -1,4 +1,4 @@
-/** A browser tab has no status bar. */
+/** Does nothing in a browser, whose tabs have no status bar. */
 export function lightStatusBar(): () => void {
   return () => {};
 }

@@ -17,10 +17,13 @@ export const TAKES_STRAY_PRESSES: ViewProps = {
   onTouchCancel: presses.forget,
 };
 
-/** After a press on what is pressed as fast as the finger can, such as plus: the next tap isn't the same one. */
+/**
+ * Call after a press on a button such as plus, which is pressed as fast as the finger can: the next tap there
+ * counts, too.
+ */
 export const awaitNextPress = presses.forget;
 
-/** Before things move or go: who aims at one of them just then presses nothing else. */
+/** Call before things move or go: a press that was aimed at one of them then presses nothing else. */
 export const leavePlaces = (things: Iterable<Thing>) => presses.leave(things, performance.now());
 
 function controlAround(touched: HostInstance): HostInstance {

@@ -3,7 +3,7 @@ import type { ViewProps } from 'react-native';
 import { createPressMemory, type Sight, type Thing } from './createPressMemory';
 import { REACHED_BY_TAB } from './dialog.web';
 
-/** Here the window does it. */
+/** Empty in a browser, where `takeStrayPresses` does the work for the whole window. */
 export const TAKES_STRAY_PRESSES: ViewProps = {};
 
 /** What a browser makes of one press. */
@@ -11,10 +11,13 @@ const PARTS = ['pointerdown', 'touchstart', 'touchend', 'mousedown', 'mouseup', 
 
 const presses = createPressMemory(({ x, y }) => sightOf(document.elementFromPoint(x, y)));
 
-/** After a press on what is pressed as fast as the finger can, such as plus: the next tap isn't the same one. */
+/**
+ * Call after a press on a button such as plus, which is pressed as fast as the finger can: the next tap there
+ * counts, too.
+ */
 export const awaitNextPress = presses.forget;
 
-/** Before things move or go: who aims at one of them just then presses nothing else. */
+/** Call before things move or go: a press that was aimed at one of them then presses nothing else. */
 export const leavePlaces = (things: Iterable<Thing>) => presses.leave(things, performance.now());
 
 /** Takes the presses that were meant for what lay under the finger before. */

@@ -1,4 +1,4 @@
-/** A browser lays out whatever is asked for at once. */
+/** Calls back at once: a browser lays out whatever is asked for. */
 export function whenDrawn(run: () => void): () => void {
   run();
   return () => {};

@@ -1,7 +1,9 @@
-/** Resolves when nothing more urgent is to be done; an Android app has all it needs at once. */
+/**
+ * Resolves when nothing more urgent is to be done. At once on Android, where the app has all that it needs.
+ */
 export async function whenIdle(): Promise<void> {}
 
-/** An Android app has everything on the device already, and opens it when it is needed. */
+/** Does nothing on Android, where everything is on the device already and is opened when it is needed. */
 export function inSpareTime(_tasks: readonly (() => Promise<unknown>)[]): () => void {
   return () => {};
 }

@@ -10,7 +10,9 @@ export function whenIdle(): Promise<void> {
 /** The first screen draws itself and loads its data first. */
 const AFTER_START_MS = 2000;
 
-/** Does one task after the other whenever the browser has nothing else to do; gives what ends it. */
+/**
+ * Does one task after the other whenever the browser has nothing else to do. The answered function stops it.
+ */
 export function inSpareTime(tasks: readonly (() => Promise<unknown>)[]): () => void {
   let isWanted = true;
   const nextIdle: (work: () => void) => void = window.requestIdleCallback ?? setTimeout;

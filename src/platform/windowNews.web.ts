@@ -1,6 +1,9 @@
 const channel = new BroadcastChannel('tarvelo');
 
-/** Browser tabs share what is stored: the session, so that a sign-in or sign-out in one holds for all, and open bills. */
+/**
+ * Sends messages between browser tabs, which share the session and the open bills: a sign-in or sign-out in
+ * one holds for all.
+ */
 export const windowNews = {
   tell(subject: string): void {
     channel.postMessage(subject);
@@ -14,7 +17,10 @@ export const windowNews = {
   },
 };
 
-/** Browser tabs share what is stored, so they also take turns; pages over plain HTTP have no locks. */
+/**
+ * Runs work that only one browser tab may do at a time. Pages over plain HTTP have no locks and run it at
+ * once.
+ */
 export async function oneWindowAtATime<T>(name: string, work: () => Promise<T>): Promise<T> {
   return 'locks' in navigator ? navigator.locks.request(name, work) : work();
 }

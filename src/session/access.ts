@@ -18,7 +18,7 @@ export interface MeRecord {
   branches: BranchAccess[];
 }
 
-/** Where the user works and what they may do there. */
+/** The user's present branch and rights. */
 export interface Access {
   branch: BranchAccess | null;
   branches: BranchAccess[];
@@ -54,7 +54,7 @@ export function accessOf({ me, branchId }: Whereabouts): Access {
   };
 }
 
-/** Whoever runs the service for all pharmacies. */
+/** Whether the user runs the service for all pharmacies. */
 export function isPlatformAdmin(user: MeRecord | null): boolean {
   return user?.orgWidePermissions?.some((permission) => permission.startsWith('platform.')) ?? false;
 }

@@ -36,7 +36,7 @@ async function keep(service: string, value: string | null): Promise<void> {
   return writeSecret(service, value);
 }
 
-/** What outlives the app's process, in the device's secure store. */
+/** Stores the session's tokens in the device's secure store. */
 export const tokenStore = {
   getRefreshToken: () => readSecret(SERVICES.refreshToken),
   setRefreshToken: (value: string | null) => keep(SERVICES.refreshToken, value),

@@ -4,7 +4,7 @@ import { radius } from './tokens';
 /** The colours of the parts of a whole, in the order in which they are given out. */
 export const SERIES = ['chart1', 'chart2', 'chart3', 'chart4'] as const;
 
-/** By the kind of a payment method: its own colour in all charts. The others take what is free. */
+/** The colour of a payment kind in all charts. Kinds without an entry take what is free. */
 export const PAYMENT_COLORS: Partial<Record<string, (typeof SERIES)[number]>> = {
   Cash: 'chart1',
   Upi: 'chart2',

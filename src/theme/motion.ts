@@ -60,7 +60,7 @@ interface TimingOptions extends MotionChoice {
   delay?: number;
 }
 
-/** Moves an animated value by the app's tokens, or puts it there at once under reduced motion. */
+/** Moves an animated value with the app's durations and curves, or sets it at once under reduced motion. */
 export function timing(
   value: Animated.Value,
   toValue: number,

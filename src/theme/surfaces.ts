@@ -30,7 +30,10 @@ export function elevation(dark: boolean) {
   };
 }
 
-/** What cards, bars and sheets are made of. In the dark they stand apart by tone and hairline, not shadow. */
+/**
+ * The colours and shadows of cards, bars and sheets. In the dark they stand apart by tone and hairline, not
+ * shadow.
+ */
 export function surfaces(dark: boolean) {
   const colors = dark ? palette.dark : palette.light;
   const { e0, e1, e2, e3, e4 } = elevation(dark);

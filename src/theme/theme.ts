@@ -17,7 +17,7 @@ interface ThemeOptions {
   systemReducedMotion?: boolean;
 }
 
-/** Everything that is drawn takes its colours, type and sizes from this one record. */
+/** Makes the theme, from which everything that is drawn takes its colours, type and sizes. */
 export function makeTheme(scheme?: string | null, { systemReducedMotion = false }: ThemeOptions = {}) {
   const dark = scheme === 'dark';
   const name = dark ? 'dark' : 'light';
@@ -46,7 +46,10 @@ export type AppTheme = ReturnType<typeof makeTheme>;
 export const lightTheme = makeTheme('light');
 export const darkTheme = makeTheme('dark');
 
-/** Headers and scenes share the background colour, so nothing flashes between screens. */
+/**
+ * The colours of the navigator. Headers and pages share the background, so that nothing flashes between
+ * screens.
+ */
 export function navigationTheme({ dark, colors }: AppTheme): NavigationTheme {
   const base = dark ? NavigationDark : NavigationLight;
   return {

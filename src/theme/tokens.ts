@@ -26,5 +26,5 @@ export const layout = {
   fadingEdge: 40,
 } as const;
 
-/** The largest system font scale that each kind of text follows. */
+/** How far each kind of text grows with the system's font size. */
 export const maxFontScale = { kpi: 1.3, nav: 1.3, chip: 1.5, chart: 1.5 } as const;

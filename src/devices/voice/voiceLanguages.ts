@@ -33,7 +33,7 @@ const PINNED_LANGUAGES = ['en-IN', 'hi-IN', 'mr-IN'];
 
 const NOT_ON_SERVER = ['or-IN', 'kok-IN', 'pa-Guru-IN'];
 
-/** What the server can turn into text. */
+/** The languages that the server can turn into text. */
 export const SERVER_LANGUAGES = VOICE_LANGUAGES.map(({ tag }) => tag).filter(
   (tag) => !NOT_ON_SERVER.includes(tag),
 );
@@ -41,7 +41,9 @@ export const SERVER_LANGUAGES = VOICE_LANGUAGES.map(({ tag }) => tag).filter(
 /** Names of medicines are written in these scripts; in any other, a name is searched as it sounds. */
 const CATALOG_SCRIPTS = ['Latin', 'Devanagari'];
 
-/** What a recognizer understands: without a network, on the device at all, and with a network. */
+/**
+ * The languages that a recognizer understands: without a network, on the device at all, and with a network.
+ */
 export interface DeviceLocales {
   installed: readonly string[];
   supported: readonly string[];
@@ -60,7 +62,7 @@ export interface LanguageOption {
   searchable: boolean;
 }
 
-/** "HI_in" and "hi-IN" are one language; an unknown one is the empty text. */
+/** A language tag in its usual form: "HI_in" becomes "hi-IN". Nothing becomes the empty text. */
 export function normalizeTag(tag: string | null | undefined): string {
   const [language = '', ...parts] = (tag ?? '').trim().split(/[-_]+/).filter(Boolean);
   return [language.toLowerCase(), ...parts.map(writtenPart)].join('-');
@@ -87,7 +89,7 @@ function nativeName(tag: string): string | null {
   return languageOf(tag)?.native ?? null;
 }
 
-/** Whether what is said in the language is written as the catalog writes it. */
+/** Whether the catalog can be searched for what is said in a language, since both use the same letters. */
 export function searchable(tag: string): boolean {
   return CATALOG_SCRIPTS.includes(languageOf(tag)?.script ?? '');
 }

@@ -1,6 +1,6 @@
 import { readSecret, writeSecret } from '@/platform/secureStore';
 
-/** Spoken before anybody has chosen a language, whatever the app itself speaks. */
+/** The voice language before anybody has chosen one, whatever the app itself speaks. */
 export const USUAL_LANGUAGE = 'en-IN';
 
 const SERVICES = {
@@ -8,7 +8,7 @@ const SERVICES = {
   onlineNotice: 'com.tarvelo.mobile.voice-online-notice',
 };
 
-/** Where the device keeps the voice language, and in which languages the user has agreed to be recorded. */
+/** Stores the voice language, and the languages in which the user has agreed to be recorded. */
 export interface VoicePreferenceStore {
   getLanguage: () => Promise<string | null>;
   setLanguage: (tag: string) => Promise<void>;
@@ -16,7 +16,7 @@ export interface VoicePreferenceStore {
   setOnlineNoticeShown: (tag: string) => Promise<void>;
 }
 
-/** The device's own; what it can't read or write counts as not chosen yet. */
+/** The stored voice settings of the device. What can't be read or written counts as not chosen yet. */
 export const voicePreferences: VoicePreferenceStore = {
   getLanguage: () => readSecret(SERVICES.language).catch(() => null),
   setLanguage: (tag) => writeSecret(SERVICES.language, tag).catch(() => undefined),
@@ -36,7 +36,7 @@ async function acceptedLanguages(): Promise<string[]> {
   }
 }
 
-/** Remembers only as long as it is held itself. */
+/** Voice settings in memory only, for tests. */
 export function memoryVoicePreferences(
   language: string | null = null,
   { onlineNoticeShown = true } = {},

@@ -28,7 +28,7 @@ const MESSAGES: Partial<Record<string, TextKey>> = {
   server_unavailable: 'voice.errors.serverUnavailable',
 };
 
-/** By which of those codes a recording is known that the server didn't turn into text. */
+/** The reason why the server couldn't turn a recording into text, by the answer's status and code. */
 export function transcribeError({ status, code }: { status?: number; code?: string }): string {
   if (status === 503 || code === 'voice.unavailable') return 'server_unavailable';
   if (status === 429) return 'busy';
@@ -49,7 +49,7 @@ export function voiceMessage(
   return t(MESSAGES[code] ?? 'voice.errors.stopped', { name });
 }
 
-/** Why the app asks for the microphone, in the interface language of the moment. */
+/** The reason that the system shows when it asks for the microphone, in the present language. */
 export const MIC_RATIONALE = {
   get title() {
     return currentT('voice.mic.title');

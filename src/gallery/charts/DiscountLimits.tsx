@@ -10,7 +10,7 @@ const LIMITS = [
   { key: 'operator', label: 'Billing Operator', value: 0 },
 ];
 
-/** Lying bars, for figures that go by name. */
+/** A sample of lying bars, for figures that have names. */
 export function DiscountLimits() {
   return (
     <ChartCard title="Discount limits" subtitle="Highest discount each role may give" right={<SampleChip />}>

@@ -10,7 +10,7 @@ const MONTHS = [
   { key: 'dec', label: 'Dec', value: 4, caption: '4 batches' },
 ];
 
-/** A bar with a colour of meaning among others. */
+/** A sample of upright bars of which one has a colour with a meaning. */
 export function ExpiryMonths() {
   return (
     <ChartCard

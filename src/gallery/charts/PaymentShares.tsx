@@ -18,7 +18,7 @@ const PAYMENTS = [
   { key: 'neft', label: 'NEFT', kind: 'BankTransfer', value: 120 },
 ];
 
-/** Parts of a whole: a ring where there is room for it, else one bar. */
+/** A sample of parts of a whole: a ring where there is room for it, else one bar. */
 export function PaymentShares({ scale }: { scale: number }) {
   const { chart } = useAppTheme().app;
   const scaled = PAYMENTS.map((payment) => ({ ...payment, value: Math.round(payment.value * scale) }));

@@ -1,6 +1,6 @@
 import { StatusChip } from '@/components/display/StatusChip';
 
-/** Nobody should take the figures of the gallery for a pharmacy's. */
+/** Marks the gallery's figures as made up. */
 export function SampleChip() {
   return <StatusChip size="sm" tone="warning" label="Sample data" />;
 }

@@ -5,7 +5,7 @@ import { STATUS_ICONS } from '@/components/display/icons';
 
 import { SampleChip } from './SampleChip';
 
-/** Parts with colours of meaning. */
+/** A sample of parts whose colours have a meaning. */
 export function StockHealth({ scale }: { scale: number }) {
   const segments = [
     {

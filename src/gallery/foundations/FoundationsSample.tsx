@@ -50,7 +50,7 @@ const TYPE_SAMPLES: readonly (readonly [TextVariant, string])[] = [
   ['labelLarge', 'Buttons and chips'],
 ];
 
-/** The theme in force: what everything else is made of. */
+/** Shows the colours, type and sizes of the theme in force. */
 export function FoundationsSample() {
   const { dark } = useAppTheme();
   return (

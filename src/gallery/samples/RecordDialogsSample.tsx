@@ -17,7 +17,7 @@ function answer(refusal?: string): Promise<void> {
   );
 }
 
-/** What a record's screen asks and does. */
+/** Samples of the dialogs with which records are changed. */
 export function RecordDialogsSample() {
   const { show } = useSnackbar();
   const retire = useAction();

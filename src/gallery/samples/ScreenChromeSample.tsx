@@ -16,7 +16,7 @@ interface ScreenChromeSampleProps extends Pick<ComponentProps<typeof SyncRow>, '
   onSync: () => void;
 }
 
-/** What stands around a screen's content. */
+/** Samples of what stands around a screen's content: headers, banners and bars. */
 export function ScreenChromeSample({
   hasBar,
   onBar,

@@ -16,7 +16,7 @@ const MEDICINES = [
   { name: 'Cough syrup 100 ml', about: 'Bottle · Konkan Remedies' },
 ];
 
-/** Rows of a long list, each with its own piece of the card. */
+/** A sample of a long list's rows, each with its own piece of the card. */
 export function SegmentsSample() {
   const [flashes, setFlashes] = useState(0);
   return (

@@ -11,7 +11,7 @@ import { spacing } from '@/theme/tokens';
 
 export type ScreenState = 'loading' | 'error' | 'stale' | 'switching' | 'empty' | 'locked';
 
-/** What a screen shows while it has no fresh data, or none for this user. */
+/** A sample of a screen that has no fresh data, or none for this user. */
 export function StatePreview({ state }: { state: ScreenState }) {
   switch (state) {
     case 'loading':

@@ -10,7 +10,7 @@ interface SyncRowProps {
   onPress: () => void;
 }
 
-/** From edge to edge of its card. */
+/** A sample of a row that runs from edge to edge of its card. */
 export function SyncRow({ syncRef, onPress }: SyncRowProps) {
   const inset = useContainerPadding();
   return (

@@ -1,4 +1,4 @@
-/** Made up for the two-pane sample. */
+/** Made-up accounts for the sample with two panes. */
 export const ACCOUNTS = [
   {
     id: 'sahyadri',

@@ -1,6 +1,6 @@
 /**
- * What the server says when it refuses something, word for word: `localizeError.ts` recognises its
- * sentences by these texts. The English interface shows the sentence itself.
+ * The sentences with which the server refuses something, word for word. The English interface shows the
+ * server's sentence itself; `localizeError.ts` recognises it by these texts.
  */
 export const errors = {
   concurrency_conflict: 'Someone else changed this at the same time. Refresh and try again.',

@@ -9,7 +9,7 @@ import { printing } from './printing';
 import { scanner } from './scanner';
 import { voice } from './voice';
 
-/** What the first screens say, from signing in to the counter. A browser has these texts from the start. */
+/** The texts of the first screens, from signing in to the counter. A browser has them from the start. */
 export const first = {
   ...firstParts,
   common,

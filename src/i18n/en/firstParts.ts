@@ -1,4 +1,4 @@
-/** What the first screens say of subjects whose other texts come later. */
+/** The texts of the first screens about subjects whose other texts come later. */
 export const firstParts = {
   invoices: {
     notifications: {

@@ -17,7 +17,7 @@ import { suppliers } from './suppliers';
 import { users } from './users';
 import { words } from './words';
 
-/** What all other screens say. A browser fetches these texts with the first of them. */
+/** The texts of all other screens. A browser fetches them with the first of these screens. */
 export const later = {
   stock,
   purchasing,

@@ -1,4 +1,7 @@
-/** What the server calls things in its own English; `serverWords.ts` finds a word here and says it in Hindi. */
+/**
+ * The server's English names for values, such as units and statuses. `serverWords.ts` finds them here to say
+ * them in Hindi.
+ */
 export const words = {
   deed: {
     add: 'add',

@@ -1,6 +1,6 @@
 /**
- * A screen behind another one measures nothing: told a size of 0, its lists and charts would draw themselves for it,
- * and once more on the way back.
+ * Stops measuring in screens behind another one: told a size of 0, their lists and charts would draw
+ * themselves for it, and once more on the way back.
  */
 export function measureWhatShows(): void {
   window.ResizeObserver = class extends ResizeObserver {

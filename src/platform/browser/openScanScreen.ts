@@ -12,7 +12,10 @@ interface ScanScreenOptions extends Pick<LiveOptions, 'session' | 'photo' | 'lab
   onLeave: (reason: ClosingReason) => void;
 }
 
-/** What the camera sees, a line of text, products to choose from, and in a session the cart. */
+/**
+ * Opens the browser's stand-in for the live scanner: the camera, a line of text, products to choose from, and
+ * in a session the cart.
+ */
 export function openScanScreen({ session, photo, labels, camera, tell, onLeave }: ScanScreenOptions) {
   const words = screenWords();
   const status = element('p', { className: 'status', role: 'status' }, words.aim);

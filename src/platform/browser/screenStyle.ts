@@ -1,6 +1,9 @@
 import { FONT_FACES } from '../fontFaces';
 
-/** Its colours are those that the app gives the page. */
+/**
+ * The styles of the screens that stand in for native ones. Their colours are those that the app gives the
+ * page.
+ */
 export const SCREEN_STYLE = `
 .screen {
   box-sizing: border-box;

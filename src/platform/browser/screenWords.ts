@@ -40,7 +40,7 @@ const hindi: typeof english = {
   print: 'प्रिंट करें',
 };
 
-/** A native screen brings its own words; so do the screens that stand in for them, in the page's language. */
+/** The texts of the screens that stand in for native ones, in the page's language. */
 export function screenWords(): typeof english {
   return document.documentElement.lang === 'hi' ? hindi : english;
 }

@@ -6,7 +6,10 @@ import { readAsBase64 } from '../readAsBase64';
 const MAX_SIDE = 3000;
 const QUALITY = 0.9;
 
-/** A photo of whatever kind the browser knows; another one is left to the server as it is. */
+/**
+ * A chosen picture as a photo to send, made smaller. One that the browser can't read goes to the server as it
+ * is.
+ */
 export async function photoOfFile(file: File): Promise<CapturedImage> {
   const picture = await createImageBitmap(file).catch(() => null);
   if (!picture) return { base64: await readAsBase64(file), mediaType: file.type };

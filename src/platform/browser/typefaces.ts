@@ -22,7 +22,7 @@ const face = (family: string, weight: number, file: string, letters: string) => 
   unicode-range: ${letters};
 }`;
 
-/** The faces that Android has by itself. */
+/** The fonts that Android has by itself and a browser has to load. */
 export const TYPEFACES = [
   face('Roboto', 400, latinRegular, LATIN),
   face('Roboto', 500, latinMedium, LATIN),

@@ -4,7 +4,7 @@ export const MIN_PASSWORD_LENGTH = 10;
 export const MAX_PASSWORD_LENGTH = 128;
 const MIN_DIFFERENT_CHARACTERS = 4;
 
-/** Counted as typed. */
+/** Whether a password is long enough. Blanks at its ends count, too. */
 export function isLongEnough(password: string): boolean {
   return password.length >= MIN_PASSWORD_LENGTH;
 }
@@ -13,7 +13,7 @@ export function holdsUsername(password: string, username: string): boolean {
   return username !== '' && password.toLowerCase().includes(username.toLowerCase());
 }
 
-/** Why a password is too easy to guess; nothing when it is good. */
+/** Why a password is too easy to guess; undefined when it is good. */
 export function passwordFault(
   password: string,
   username: string,
@@ -24,7 +24,7 @@ export function passwordFault(
   return new Set(password).size < MIN_DIFFERENT_CHARACTERS ? 'tooRepetitive' : undefined;
 }
 
-/** One's own password as it is changed. */
+/** The three fields of a form that changes one's own password. */
 export interface Passwords {
   current: string;
   next: string;
@@ -33,7 +33,7 @@ export interface Passwords {
 
 export const NO_PASSWORDS: Passwords = { current: '', next: '', repeat: '' };
 
-/** What is still wrong with them; the other rules are the server's. */
+/** What is still wrong in the form that changes one's own password. The server checks the other rules. */
 export function passwordProblems({ current, next, repeat }: Passwords) {
   return {
     current: current === '' ? message('auth.password.enterCurrent') : undefined,

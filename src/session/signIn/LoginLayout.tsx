@@ -24,7 +24,10 @@ const SPLIT_MAX_WIDTH = 1040;
 const BRAND_SHARE = 0.34;
 const SHEET_OVERLAP = 24;
 
-/** The brand beside the form, above it, or as a band with the form on a sheet, as the window allows. */
+/**
+ * The brand with the sign-in form: side by side, one above the other, or as a band over a sheet, as the
+ * window allows.
+ */
 export function LoginLayout({ children }: { children: ReactNode }) {
   const { sizeClass, width, height } = useResponsive();
   const isSplit = sizeClass === 'expanded' || (width > height && width >= SPLIT_MIN_WIDTH);

@@ -23,7 +23,7 @@ import { useAppTheme } from '@/theme/useAppTheme';
 import { useAuth } from '../useAuth';
 import { LoginLayout } from './LoginLayout';
 
-/** The first screen of a signed-out device. */
+/** Lets the user sign in. */
 export function LoginScreen({ navigation }: ScreenProps<'Login'>) {
   const t = useT();
   const { colors } = useAppTheme();

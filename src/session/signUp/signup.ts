@@ -27,12 +27,12 @@ export const BLANK_ACCOUNT: AccountDetails = {
 };
 
 export const CODE_LENGTH = 6;
-/** So long nobody is mailed another code. */
+/** The wait in seconds until another code can be mailed. */
 export const RESEND_WAIT_S = 60;
 
 const REQUIRED = message('auth.signup.required');
 
-/** What is wrong with the details, by field. */
+/** What is wrong with the details of a sign-up, by field. */
 export type Problems = Partial<Record<AccountField | PharmacyField, MessageDescriptor>>;
 
 export function accountProblems({ fullName, email, username, password, confirm }: AccountDetails): Problems {
@@ -51,7 +51,7 @@ export function pharmacyProblems(pharmacy: PharmacyDetails): Problems {
   return Object.fromEntries(missing.map((field) => [field, REQUIRED]));
 }
 
-/** Equal exactly when a code sent for the one also proves the other. */
+/** A text that stays the same as long as a mailed code still proves these details. */
 export function fingerprintOf({ email, username, fullName, password }: AccountDetails): string {
   return JSON.stringify([
     email.trim().toLowerCase(),
