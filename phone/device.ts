@@ -5,7 +5,7 @@ export interface Device {
   window: Window;
   isDark: boolean;
   /** What the system's bars take from the window's edges. */
-  insets: { top: number; right: number; bottom: number; left: number };
+  insets: Insets;
   /** What the phone keeps for the app under lock, by service name. */
   secrets: Map<string, string>;
   /** What went wrong in the app. */
@@ -17,6 +17,27 @@ export interface Device {
   atHand: (url: string) => string;
   emit: (event: string, payload?: object) => void;
   after: (ms: number, run: () => void) => number;
+}
+
+export interface Insets {
+  top: number;
+  right: number;
+  bottom: number;
+  left: number;
+}
+
+const STATUS_BAR = 24;
+const BUTTONS = 48;
+const TABLET = 600;
+
+/** Most phones at a counter have three buttons below the app; on its side, a phone has them beside it. */
+export function barsOf({ width, height }: Window): Insets {
+  const areBeside = width > height && height < TABLET;
+  return {
+    top: STATUS_BAR,
+    left: 0,
+    ...(areBeside ? { right: BUTTONS, bottom: 0 } : { right: 0, bottom: BUTTONS }),
+  };
 }
 
 export interface Request {

@@ -1,3 +1,4 @@
+import type { Device } from './device';
 import { viewAt } from './hitTest';
 import type { Keyboard } from './keyboard';
 import type { Place } from './layout';
@@ -8,8 +9,13 @@ import { contains, isScroller, nameOf, type View } from './view';
 const TIME_TO_LOOK_MS = 1000;
 const MOST_PULLS = 20;
 
-/** Touches the screen as a finger does: what is covered, or under the keyboard, can't be pressed. */
-export function createFinger(surface: Surface, keyboard: Keyboard, settle: () => Promise<void>) {
+/** Touches the screen as a finger does: what is covered, or under the keyboard or the phone's buttons, can't be pressed. */
+export function createFinger(
+  { window, insets }: Device,
+  surface: Surface,
+  keyboard: Keyboard,
+  settle: () => Promise<void>,
+) {
   const { all, placeOf, send } = surface;
 
   function middleOf(view: View) {
@@ -19,7 +25,9 @@ export function createFinger(surface: Surface, keyboard: Keyboard, settle: () =>
 
   /** What a finger meets at a place. */
   function meetAt({ pageX, pageY }: ReturnType<typeof middleOf>): View | undefined {
-    return pageY < keyboard.top() ? viewAt(surface.views(), placeOf, pageX, pageY) : undefined;
+    const foot = Math.min(keyboard.top(), window.height - insets.bottom);
+    const isOnApp = pageY < foot && pageX < window.width - insets.right;
+    return isOnApp ? viewAt(surface.views(), placeOf, pageX, pageY) : undefined;
   }
 
   const meet = (view: View) => meetAt(middleOf(view));

@@ -16,6 +16,7 @@ import {
   type Node,
 } from 'yoga-layout/load';
 
+import type { Insets } from './device';
 import { measureText, type TextSize } from './measureText';
 import { isField, isHeader, isRawText, isText, isWindow, type Props, type View } from './view';
 
@@ -97,7 +98,7 @@ function setStyle(box: Node, props: Props): void {
 }
 
 /** Lays native views out as Android does: with Yoga, by React Native's rules. */
-export async function createLayout() {
+export async function createLayout(insets: Insets) {
   const yoga = await loadYoga();
 
   function createConfig(errata: Errata): Config {
@@ -133,7 +134,15 @@ export async function createLayout() {
       if (isScreen) setStyle(box, { width: '100%', height: '100%' });
       if (isWindow(view)) setStyle(box, { width: window.width, height: window.height });
       if (children.some(isHeader)) setStyle(box, { paddingTop: HEADER_HEIGHT });
-      if (isHeader(view)) setStyle(box, { top: 0, left: 0, right: 0, height: HEADER_HEIGHT, paddingTop: 24 });
+      if (isHeader(view))
+        setStyle(box, {
+          top: 0,
+          left: 0,
+          right: 0,
+          height: HEADER_HEIGHT,
+          paddingTop: insets.top,
+          paddingRight: insets.right,
+        });
       if (name === 'RNSScreenStackHeaderSubview')
         setStyle(box, { marginLeft: props.type === 'right' ? 'auto' : BACK_WIDTH });
       if (name !== 'RNSVGSvgViewAndroid')

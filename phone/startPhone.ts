@@ -1,7 +1,7 @@
 import { setTimeout as wait } from 'node:timers/promises';
 
 import { appBundle } from './appBundle';
-import type { Device } from './device';
+import { barsOf, type Device } from './device';
 import { createEngine } from './engine';
 import { expoModules } from './expoModules';
 import { createFinger } from './finger';
@@ -43,6 +43,7 @@ export async function startPhone(options: PhoneOptions) {
   const onError = (error: unknown) => void errors.push((error as Error)?.stack ?? String(error));
   const timers = createTimers(onError);
   const engine = createEngine({ timers, now: options.now ?? Date.now, onError });
+  const window = { width, height, fontScale };
   const device: Device = {
     isDark,
     errors,
@@ -50,15 +51,15 @@ export async function startPhone(options: PhoneOptions) {
     shown: [],
     emit: engine.emit,
     after: (ms, run) => timers.forApp.setTimeout(run, ms),
-    window: { width, height, fontScale },
-    insets: { top: 24, right: 0, bottom: 24, left: 0 },
+    window,
+    insets: barsOf(window),
     secrets: new Map([[LANGUAGE, language]]),
     // The bundle knows the hosted service; what it asks there is asked of the one at hand.
     atHand: (url) => url.replace(/^(http|ws)s?:\/\/[^/]+/, service.replace(/^http/, '$1')),
   };
   const surface = createSurface({
-    layOut: await createLayout(),
-    window: device.window,
+    layOut: await createLayout(device.insets),
+    window,
     insets: device.insets,
     toApp: engine.toApp,
     onFocus: (view) => keyboard.focus(view),
@@ -67,7 +68,7 @@ export async function startPhone(options: PhoneOptions) {
     onShrunk: (scroller) => keyboard.keepInSight(scroller),
   });
   const keyboard = createKeyboard(device, surface);
-  const finger = createFinger(surface, keyboard, settle);
+  const finger = createFinger(device, surface, keyboard, settle);
   const navigation = createNavigation(surface, engine.toApp);
 
   /** Done when nothing is asked of the service, nothing drawn and nothing about to happen. */
@@ -127,8 +128,8 @@ export async function startPhone(options: PhoneOptions) {
   }
 
   async function turn(): Promise<void> {
-    const { window } = device;
     Object.assign(window, { width: window.height, height: window.width });
+    Object.assign(device.insets, barsOf(window));
     device.emit('didUpdateDimensions', dimensions(device));
     surface.layOutAnew();
     await settle();

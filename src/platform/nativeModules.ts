@@ -20,7 +20,8 @@ import { NativeEventEmitter, NativeModules } from 'react-native';
  * one is missing, it says so with the code for that.
  *
  * **Screens** that a module opens speak the `language` that they are given, stand clear of the system's bars, and are
- * closed by the back gesture as if the user had given up.
+ * closed by the back gesture as if the user had given up. That of `openLive` is a dialog in the app's own activity:
+ * behind another activity React Native's timers stand still, and the app has to answer while the camera is open.
  *
  * **Events** go out through React Native's `RCTDeviceEventEmitter` under the name of their stream in `ZorvEvents`. A
  * module that has a stream also has the methods `addListener(name: string)` and `removeListeners(count: number)`, which
@@ -364,9 +365,9 @@ export interface ReadingVoice {
 export interface Notifier {
   /**
    * From now on, starts the headless task "ZorvFollowUp" once a day in the morning, as soon as there is a network: also
-   * after the phone was switched off, and also while the app is open, so it has to be allowed in the foreground. The
-   * task asks the server, calls `show` if there is something to tell, and never fails; it may take two minutes. Called
-   * again, this changes nothing.
+   * after the phone was switched off, and also while the app is open, so it has to be allowed in the foreground. A
+   * worker starts it, for Android refuses a service that begins in the background. The task asks the server, calls
+   * `show` if there is something to tell, and never fails; it may take two minutes. Called again, this changes nothing.
    */
   schedule: () => void;
   /** Nobody is signed in: ends that. */

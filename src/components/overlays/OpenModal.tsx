@@ -98,14 +98,7 @@ export function OpenModal({
           testID={testID && `${testID}-modal-backdrop`}
         />
       </Animated.View>
-      <View
-        style={[
-          styles.room,
-          visible ? styles.open : styles.leaving,
-          { marginTop: insets.top, marginBottom: insets.bottom },
-          frame.place,
-        ]}
-      >
+      <View style={[styles.room, visible ? styles.open : styles.leaving, insets, frame.place]}>
         <Animated.View
           style={[
             app.surfaces.sheet,
@@ -192,7 +185,7 @@ function useModalMotion({ presentation, visible, title, opener }: ModalMotionOpt
 }
 
 const styles = StyleSheet.create({
-  room: { ...StyleSheet.absoluteFill, justifyContent: 'center' },
+  room: { position: 'absolute', justifyContent: 'center' },
   open: { pointerEvents: 'box-none' },
   /** In a browser what stands in it would go on taking presses. */
   leaving: { pointerEvents: 'none' },

@@ -71,10 +71,10 @@ function sheetFrame(
 ): ModalFrame {
   const maxHeight = Math.max(0, Math.min(height * maxHeightRatio, height - insets.top));
   return {
-    place: { justifyContent: 'flex-end', marginTop: 0, marginBottom: 0 },
+    place: { justifyContent: 'flex-end', top: 0, bottom: 0 },
     surface: {
       alignSelf: 'center',
-      width: Math.min(width, SHEET_MAX_WIDTH),
+      width: Math.min(width - insets.left - insets.right, SHEET_MAX_WIDTH),
       maxHeight,
       height: fill ? maxHeight : undefined,
       paddingBottom: insets.bottom + keyboardHeight,
