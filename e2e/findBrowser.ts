@@ -4,6 +4,8 @@ import { delimiter, join } from 'node:path';
 
 const NAMES = ['chromium', 'chromium-browser', 'google-chrome', 'google-chrome-stable'];
 const MAC_CHROME = '/Applications/Google Chrome.app/Contents/MacOS/Google Chrome';
+const WINDOWS_CHROME = 'Google/Chrome/Application/chrome.exe';
+const WINDOWS_PROGRAMS = ['ProgramFiles', 'ProgramFiles(x86)', 'LocalAppData'];
 
 /** The path of a browser for the tests: the Chromium that npm brings for Linux, else the machine's own. */
 export async function findBrowser(): Promise<string> {
@@ -12,6 +14,7 @@ export async function findBrowser(): Promise<string> {
   const folders = (process.env.PATH ?? '').split(delimiter);
   const candidates = [
     MAC_CHROME,
+    ...WINDOWS_PROGRAMS.map((folder) => join(process.env[folder] ?? '', WINDOWS_CHROME)),
     ...folders.flatMap((folder: string) => NAMES.map((name) => join(folder, name))),
   ];
   const found = candidates.find((path) => existsSync(path));

@@ -1,6 +1,6 @@
 import { findBrowser } from './findBrowser';
 import { buildPage } from '../scripts/buildPage';
-import { buildWebApp } from '../scripts/buildWebApp';
+import { buildApp } from '../scripts/expo';
 import { WEB_FOLDER } from '../service/startService';
 
 /** Finds a browser and builds the app once for all journeys. */
@@ -9,6 +9,6 @@ export default async function globalSetup(): Promise<void> {
   if (process.env.TARVELO_WEB_APP_BUILT) return;
   // One journey asks the assistant, which an app offers only when it is built so.
   process.env.EXPO_PUBLIC_ASK_TARVELO = '1';
-  buildWebApp();
+  buildApp('web');
   buildPage(WEB_FOLDER, 'e2e/readAloud.tsx');
 }

@@ -1,19 +1,15 @@
-import { spawn } from 'node:child_process';
-
+import { startExpo } from './expo';
 import { DATA_FILE, startService } from '../service/startService';
 
-/** Starts the pharmacy service, and the app with live reload against it. */
-async function dev(): Promise<void> {
+/** Starts the pharmacy service, and the app with live reload against it; or another root component, which needs none. */
+async function dev(entry: string | undefined): Promise<void> {
+  if (entry) return startExpo({ TARVELO_ENTRY: entry });
   const { url } = await startService({ file: DATA_FILE, dev: true });
   console.log(`The pharmacy service listens at ${url}`);
-  const bundler = spawn('npx', ['expo', 'start', '--web'], {
-    env: { ...process.env, EXPO_PUBLIC_SERVER_URL: url, EXPO_OFFLINE: '1', EXPO_NO_TELEMETRY: '1' },
-    stdio: 'inherit',
-  });
-  bundler.on('exit', (code) => process.exit(code ?? 0));
+  startExpo({ EXPO_PUBLIC_SERVER_URL: url });
 }
 
-dev().catch((error: Error) => {
+dev(process.argv[2]).catch((error: Error) => {
   console.error(error.message);
   process.exit(1);
 });

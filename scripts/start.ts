@@ -1,13 +1,13 @@
 import { existsSync } from 'node:fs';
 
-import { buildWebApp } from './buildWebApp';
+import { buildApp } from './expo';
 import { DEMO_PASSWORD, DEMO_USERS } from '../service/demo/people';
 import { DATA_FILE, startService } from '../service/startService';
 
 /** Builds the browser app and opens the demo pharmacy for it, all on this machine. */
 async function start(): Promise<void> {
   console.log('Building the browser app…');
-  buildWebApp();
+  buildApp('web');
   const fresh = process.argv.includes('--fresh');
   if (fresh || !existsSync(DATA_FILE)) console.log(`A new pharmacy begins; its records lie in ${DATA_FILE}.`);
   const { url } = await startService({ file: DATA_FILE, fresh });
