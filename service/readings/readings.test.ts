@@ -27,7 +27,7 @@ it('finds the product of a barcode in a photo', async () => {
 });
 
 it('hears and reads only what it was told', async () => {
-  const recording = { language: 'hi', audio: { base64: '' }, context: 'products' };
+  const recording = { language: 'hi', audio: { base64: 'GkXfo59C'.repeat(1000) }, context: 'products' };
   expect((await send('/voice/transcribe', recording)).code).toBe('voice.unavailable');
   await pharmacy.putReading('speech', 'पैरासिटामोल ६५०');
   expect(await send('/voice/transcribe', recording)).toEqual({ text: 'पैरासिटामोल ६५०' });

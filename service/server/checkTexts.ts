@@ -27,8 +27,9 @@ const LONGEST_TYPED = 2000;
 /** Refuses a request of which a field holds more than anybody types. */
 export function checkTyped(body: unknown): void {
   for (const [field, value] of Object.entries(body ?? {})) {
+    if (FILES.includes(field)) continue;
     if (typeof value === 'object') checkTyped(value);
-    if (typeof value === 'string' && !FILES.includes(field)) checkLength(field, value, LONGEST_TYPED);
+    if (typeof value === 'string') checkLength(field, value, LONGEST_TYPED);
   }
 }
 
