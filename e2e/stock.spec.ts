@@ -56,7 +56,7 @@ test('what lay on the shelf on the first day can be sold', async ({ page, signIn
   await page.getByRole('tab', { name: 'Stock' }).click();
   await page.getByRole('button', { name: 'Load opening stock' }).click();
   await page.getByRole('button', { name: 'Choose product' }).click();
-  await page.getByRole('textbox', { name: 'Name or barcode' }).fill('Loratadine 10 mg');
+  await page.getByRole('textbox', { name: 'Name or barcode' }).fill('Loratadine 10 mg Tablets');
   await page.getByRole('button').filter({ hasText: 'Loratadine 10 mg Tablets' }).first().click();
   await page.getByTestId('line-0-location').click();
   await page
@@ -103,13 +103,14 @@ test('a manager sets up places and moves a whole shelf', async ({ page, signIn }
 
   await page.getByRole('button', { name: 'More for Store room' }).click();
   await page.getByRole('button', { name: /^Retire Can't be chosen/ }).click();
-  await page.getByRole('dialog').getByRole('button', { name: 'Retire', exact: true }).click();
+  const question = page.getByRole('dialog', { name: 'Retire Store room?' });
+  await question.getByRole('button', { name: 'Retire', exact: true }).click();
   await expect(page.getByText('Move or adjust the stock in this location first.')).toBeVisible();
-  await page.getByRole('button', { name: 'Cancel' }).click();
+  await question.getByRole('button', { name: 'Close' }).click();
   await page.getByRole('button', { name: 'More for Shop floor' }).click();
   await expect(page.getByRole('button', { name: 'Edit' })).toBeVisible();
   await expect(page.getByRole('button', { name: /^Retire Can't be chosen/ })).toHaveCount(0);
-  await page.getByRole('button', { name: 'Close' }).click();
+  await page.getByRole('dialog', { name: 'Shop floor' }).getByRole('button', { name: 'Close' }).click();
   await expect(page.getByRole('dialog')).toHaveCount(0);
   await page.goBack();
 

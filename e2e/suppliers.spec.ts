@@ -31,12 +31,15 @@ test('a new supplier is added, and its page shows what was agreed', async ({ pag
   await page.getByTestId('supplier-edit').click();
   const notes = page.getByLabel('Notes (optional)');
   await notes.fill('Rings twice');
-  await page.getByRole('button', { name: /^Konkan/ }).click();
+  const konkan = page.getByRole('button', { name: /^Konkan/ });
+  await konkan.click();
   await expect(page.getByRole('heading', { name: 'Discard changes?' })).toBeVisible();
   await page.getByRole('button', { name: 'Keep editing' }).click();
   await page.setViewportSize({ width: 700, height: 1000 });
-  await expect(notes).toBeHidden();
+  await expect(konkan).toBeHidden();
+  await expect(notes).toBeVisible();
   await page.setViewportSize({ width: 1280, height: 800 });
+  await expect(konkan).toBeVisible();
   await expect(notes).toHaveValue('Rings twice');
 });
 
