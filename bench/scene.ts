@@ -26,6 +26,9 @@ export interface Result {
 
 export type Scene = (stage: Stage) => Promise<Result[]>;
 
+/** Browsers draw sixty pictures a second. */
+export const FRAME_MS = 1000 / 60;
+
 export const byId = (testID: string) => `[data-testid="${testID}"]`;
 
 /** Measures both by turns, so that a busy moment of the machine meets both, and gives their middle figures. */

@@ -1,17 +1,28 @@
 import type { Page } from '@playwright/test';
 
+import { FRAME_MS } from './scene';
+
+interface Typed {
+  /** From the key to the picture that shows it, in milliseconds. */
+  painted: number;
+  /** Since the key, in milliseconds. */
+  longestFrame: number;
+}
+
 declare global {
   interface Window {
-    /** How long the browser took from the key to the picture that shows it, and for its longest frame since. */
-    typed: Promise<{ painted: number; longestFrame: number }>;
+    typed: Promise<Typed>;
   }
 }
 
 /** Long enough for the server's new price to arrive. */
 const WATCHED_MS = 1500;
 
-/** Types a digit into the field that has the focus, and takes it away again. */
-export async function typeDigit(page: Page): Promise<{ painted: number; longestFrame: number }> {
+/**
+ * Types a digit into the field that has the focus, and takes it away again. Gives how many frames passed until it was
+ * seen, and the longest frame since in milliseconds.
+ */
+export async function typeDigit(page: Page) {
   await page.evaluate((duringMs) => {
     const keys: PerformanceEntry[] = [];
     const observer = new PerformanceObserver((events) => keys.push(...events.getEntriesByName('keydown')));
@@ -23,8 +34,8 @@ export async function typeDigit(page: Page): Promise<{ painted: number; longestF
     });
   }, WATCHED_MS);
   await page.keyboard.press('1');
-  const figures = await page.evaluate(() => window.typed);
+  const { painted, longestFrame } = await page.evaluate(() => window.typed);
   await page.keyboard.press('Backspace');
   await page.waitForTimeout(WATCHED_MS);
-  return figures;
+  return { frames: Math.round(painted / FRAME_MS), longestFrame };
 }

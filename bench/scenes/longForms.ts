@@ -23,10 +23,10 @@ export const longForms: Scene = async ({ url, bare, products, times }) => {
     // A long form goes on drawing its last lines while nobody waits.
     await app.waitForTimeout(3000);
     await slowDown(app);
-    const typeInto = (page: Page) => async () => (await typeDigit(page)).painted;
+    const typeInto = (page: Page) => async () => (await typeDigit(page)).frames;
     const figures = await inTurn(times, typeInto(app), typeInto(bare));
     await slowDown(app, 1);
-    return { feeling, unit: 'ms', ...figures, goal: { times: 1.5 } } as const;
+    return { feeling, unit: 'frames', ...figures, goal: { more: 1 } } as const;
   }
   const open = async (...way: string[]) => {
     await app.goto('/');

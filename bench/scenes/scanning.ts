@@ -56,7 +56,7 @@ export const scanning: Scene = async ({ app, bare, products, times }) => {
       feeling: 'A scanned product on the bill, ten bills open',
       unit: 'ms',
       ...figures,
-      goal: { most: 80 },
+      goal: { times: 1.4 },
     },
   ];
 };

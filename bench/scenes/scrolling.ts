@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test';
 import { setTimeout } from 'node:timers/promises';
 
 import { devTools, slowDown } from '../openPhone';
-import { inTurn, type Scene } from '../scene';
+import { FRAME_MS, inTurn, type Scene } from '../scene';
 
 const SWIPE_MS = 3000;
 const MOVE_MS = 16;
@@ -27,21 +27,21 @@ async function swipe(page: Page): Promise<void> {
 
 /** The frames that the screen had to wait for. */
 const scroll = (page: Page) => async () => {
-  const dropped = page.evaluate(async (duringMs) => {
-    const FRAME_MS = 1000 / 60;
+  const duration = { swipeMs: SWIPE_MS, frameMs: FRAME_MS };
+  const dropped = page.evaluate(async ({ swipeMs, frameMs }) => {
     let hasScrolled = false;
     window.addEventListener('scroll', () => (hasScrolled = true), { capture: true, once: true });
     let dropped = 0;
     let last = performance.now();
-    const end = last + duringMs;
+    const end = last + swipeMs;
     while (last < end) {
       await new Promise(requestAnimationFrame);
-      dropped += Math.max(0, Math.round((performance.now() - last) / FRAME_MS) - 1);
+      dropped += Math.max(0, Math.round((performance.now() - last) / frameMs) - 1);
       last = performance.now();
     }
     if (!hasScrolled) throw new Error('The list stood still under the finger');
     return dropped;
-  }, SWIPE_MS);
+  }, duration);
   await Promise.all([dropped, swipe(page)]);
   return dropped;
 };

@@ -18,13 +18,13 @@ export const typing: Scene = async ({ app, bare, products, times }) => {
 
   const longest = { app: [] as number[], yardstick: [] as number[] };
   const typeInto = (page: Page, side: 'app' | 'yardstick') => async () => {
-    const { painted, longestFrame } = await typeDigit(page);
+    const { frames, longestFrame } = await typeDigit(page);
     longest[side].push(longestFrame);
-    return painted;
+    return frames;
   };
   const figures = await inTurn(times, typeInto(app, 'app'), typeInto(bare, 'yardstick'));
   return [
-    { feeling: 'A digit typed into a bill of 200 lines', unit: 'ms', ...figures, goal: { times: 1.5 } },
+    { feeling: 'A digit typed into a bill of 200 lines', unit: 'frames', ...figures, goal: { more: 1 } },
     {
       feeling: 'The longest frame after it',
       unit: 'ms',
