@@ -12,6 +12,7 @@ test('expired stock goes back to the supplier who brought it', async ({ page, si
   await expect(async () => {
     await page.mouse.wheel(0, 400);
     await expect(invoice).toHaveCount(1, { timeout: 200 });
+    await invoice.scrollIntoViewIfNeeded({ timeout: 1000 });
   }).toPass();
   await expectAccessible(page);
   await invoice.click();
