@@ -20,7 +20,7 @@ const MAX_HEIGHT = 112;
 /** From here on the user learns how much room is left. */
 const COUNTED_FROM = 400;
 
-/** Where the next question is typed or spoken. */
+/** The field in which the next question is typed or spoken. */
 export function Composer({ conversation }: { conversation: ReturnType<typeof useConversation> }) {
   const t = useT();
   const { draft, setDraft, askDraft, isBusy } = conversation;

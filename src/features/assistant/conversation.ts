@@ -10,7 +10,7 @@ interface Suggestion {
   tone: ToneName;
 }
 
-/** What to ask first. */
+/** The questions that are offered before the user has asked anything. */
 export const SUGGESTIONS: readonly Suggestion[] = [
   { question: 'How were sales today?', icon: 'chart-bar', tone: 'green' },
   { question: 'Top 10 products this month by value', icon: 'trophy-outline', tone: 'teal' },
@@ -42,7 +42,7 @@ interface Asked {
   restored?: true;
 }
 
-/** One question with what came of it. */
+/** One question with its answer, or with what became of it. */
 export type Exchange =
   | (Asked & { state: 'pending' })
   | (Asked & { state: 'answered'; reply: AssistantReply })
@@ -73,7 +73,7 @@ export function historyOf(exchanges: readonly Exchange[]): HistoryMessage[] {
     ]);
 }
 
-/** What can be asked next: nothing before the last answer is there. */
+/** The questions that are offered after the last answer; none until it is there. */
 export function followUpsFor(exchanges: readonly Exchange[]): Suggestion[] {
   if (exchanges.at(-1)?.state !== 'answered' || isWaiting(exchanges)) return [];
   const asked = exchanges.map(({ question }) => question);
@@ -84,7 +84,7 @@ export function isWaiting(exchanges: readonly Exchange[]): boolean {
   return exchanges.some(({ state }) => state === 'pending');
 }
 
-/** Puts what came of a question in its place, wherever that is by now. */
+/** Puts the answer to a question in its place, wherever that is by now. */
 export function withExchange(exchanges: readonly Exchange[], changed: Exchange): Exchange[] {
   return exchanges.map((exchange) => (exchange.id === changed.id ? changed : exchange));
 }

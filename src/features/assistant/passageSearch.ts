@@ -1,7 +1,7 @@
 import type { ApiClient } from '@/api/createApiClient';
 import type { Citation } from '@/features/documents/citations';
 
-/** A passage that holds the words looked for. */
+/** A passage of a document that holds the searched words. */
 export type PassageHit = Omit<Citation, 'ref'>;
 
 export interface PassageSearchResult {

@@ -30,7 +30,7 @@ interface BillingScreenProps {
   route: { params?: { repeatInvoiceId?: string } };
 }
 
-/** Where a cashier sells. Another user or branch finds another counter, with that one's bills. */
+/** The counter where a cashier sells. Each user at each branch has a counter with bills of their own. */
 export function BillingScreen({ navigation, route }: BillingScreenProps) {
   const { user, branch } = useAuth();
   if (!user || !branch) return <NoBranch />;

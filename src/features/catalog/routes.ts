@@ -17,7 +17,7 @@ declare global {
 
 const screen = laterScreens(() => import('./screens'));
 
-/** The Products tab. */
+/** The screen of the Products tab. */
 export const CatalogScreen = screen('CatalogScreen');
 
 export const CATALOG_SCREENS: readonly ScreenRoute[] = [

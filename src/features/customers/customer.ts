@@ -28,12 +28,12 @@ export interface Customer {
 /** A customer as lists and searches show it. */
 export type CustomerSummary = Pick<Customer, 'id' | 'name' | 'mobile' | 'gstin'>;
 
-/** How much more the customer may put on their account. */
+/** How much more a customer may owe, in rupees. */
 export function creditLeft({ effectiveCreditLimit, balance }: Customer): number {
   return Math.max(0, (effectiveCreditLimit ?? 0) - balance);
 }
 
-/** What the server has to know of a new customer. */
+/** The fields of a customer that people fill in. */
 export interface CustomerInput extends Pick<
   Customer,
   'name' | 'mobile' | 'email' | 'gstin' | 'address' | 'creditLimit' | 'notes'
@@ -42,12 +42,12 @@ export interface CustomerInput extends Pick<
   stateCode: string | null;
 }
 
-/** Above so many the list asks to search for the others. */
+/** The most customers in the list; beyond that it asks to search for the others. */
 export const MOST_LISTED = 50;
 
 /**
- * By name: whose name holds every word that is searched, or whose GSTIN or mobile number does, however the number is
- * written. When nobody is written so, it is who sounds like it.
+ * The customers that a search finds: all its words are in the name, or it is in the GSTIN or mobile number,
+ * however that is written. When nobody is written so, those whose name sounds like it.
  */
 export function searchedCustomers<Known extends CustomerSummary>(
   customers: Known[],
@@ -74,7 +74,7 @@ function isInAny(sought: string[], name: string[], isIn: (part: string, word: st
   return sought.every((word) => name.some((part) => isIn(part, word)));
 }
 
-/** The customer that a whole mobile number belongs to, unless several share it. */
+/** The only customer with a mobile number; undefined when several share it. */
 export function ownerOfMobile(found: CustomerSummary[], typed: string): CustomerSummary | undefined {
   const digits = mobileDigits(typed);
   const owners = digits ? found.filter(({ mobile }) => mobileDigits(mobile) === digits) : [];
@@ -102,7 +102,7 @@ export function createCustomer(
   return api.post('/api/v1/customers', customer, { idempotencyKey });
 }
 
-/** Refused when somebody else has changed the customer since this version. */
+/** Changes a customer. Refused when somebody else has changed the customer since this version. */
 export function updateCustomer(
   api: ApiClient,
   { id, version }: Customer,

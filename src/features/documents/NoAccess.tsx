@@ -1,7 +1,7 @@
 import { LockedScreen } from '@/components/states/LockedScreen';
 import { useT } from '@/i18n/useLanguage';
 
-/** What everybody sees of the library who may not keep it. */
+/** Says that the user may not keep the library of documents. */
 export function NoAccess({ testID }: { testID: string }) {
   const t = useT();
   return (

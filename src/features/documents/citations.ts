@@ -1,6 +1,6 @@
 import type { DocumentChunk, DocumentKind } from './document';
 
-/** A passage that an answer rests on. */
+/** A passage of a document that an answer is based on. */
 export interface Citation extends Pick<DocumentChunk, 'headingPath' | 'text'> {
   /** How the answer names it: "S1". */
   ref: string;
@@ -16,7 +16,7 @@ const MARKER = /\[(S[0-9]+(?:\s*,\s*S[0-9]+)*)\]/g;
 
 const FAILED_CHECKS = ['Missing', 'Invalid'];
 
-/** The sources that a text names, in the order in which it first does. */
+/** The sources that a text names, in the order in which it names them first. */
 export function citationRefs(text: string | null | undefined): string[] {
   const marked = [...(text ?? '').matchAll(MARKER)].flatMap(([, refs = '']) => refs.split(/\s*,\s*/));
   return [...new Set(marked)];
@@ -40,7 +40,7 @@ export function citationLabel({ ref, documentTitle }: Pick<Citation, 'ref' | 'do
   return `${ref} · ${documentTitle}`;
 }
 
-/** The server couldn't match an answer with its sources, and says so. */
+/** Whether the server says that it couldn't match an answer with its sources. */
 export function citationFlagged(
   answer: { citationCheck?: string | null; citationWarning?: string | null } | null | undefined,
 ): boolean {

@@ -17,12 +17,12 @@ export function kindIcon(kind: string): string {
   return KIND_ICONS[kind as DocumentKind] ?? KIND_ICONS.Other;
 }
 
-/** All of them, those of a kind, or those that the assistant doesn't search. */
+/** The filters of the library: all documents, one kind, or those that the assistant doesn't search. */
 export const DOCUMENT_FILTERS = ['all', ...DOCUMENT_KINDS, 'inactive'] as const;
 
 export type DocumentFilter = (typeof DOCUMENT_FILTERS)[number];
 
-/** In a Markdown text the headings "#" and "##" name the passages. */
+/** The formats of a document's text. In Markdown the headings "#" and "##" name the passages. */
 export const DOCUMENT_FORMATS = ['Text', 'Markdown'] as const;
 
 export type DocumentFormat = (typeof DOCUMENT_FORMATS)[number];
@@ -67,12 +67,12 @@ export interface DocumentChunk {
   text: string;
 }
 
-/** The beginning of a passage, for a row: blank lines would take the place of words. */
+/** The beginning of a passage for a row of a list, without the blank lines. */
 export function previewOf({ text }: Pick<DocumentChunk, 'text'>): string {
   return text.replace(/\s*\n\s*/g, '\n');
 }
 
-/** What is told of a document apart from its text. */
+/** The details of a document without its text. */
 export type DocumentInput = Pick<Document, 'title' | 'kind' | 'branchId' | 'sourceName'>;
 
 export type DocumentText = Pick<Document, 'format' | 'content'>;
@@ -81,7 +81,7 @@ export const MAX_TITLE = 200;
 export const MAX_SOURCE = 200;
 export const MAX_CONTENT = 200_000;
 
-/** Those whose title holds what is looked for, by their titles. */
+/** The documents whose title holds a search, sorted by title. */
 export function findDocuments<Row extends Pick<Document, 'title'>>(
   documents: readonly Row[],
   search: string,
@@ -92,7 +92,10 @@ export function findDocuments<Row extends Pick<Document, 'title'>>(
     .sort((a, b) => a.title.localeCompare(b.title));
 }
 
-/** The library belongs to the whole business; a right in one branch doesn't open it. */
+/**
+ * Whether the user may change the library. It belongs to the whole business, so a right in one branch isn't
+ * enough.
+ */
 export function canManageDocuments({ canOrgWide }: Pick<AuthValue, 'canOrgWide'>): boolean {
   return canOrgWide('ai.documents.manage');
 }
@@ -101,7 +104,7 @@ export function canSearchDocuments({ branch, can }: Pick<AuthValue, 'branch' | '
   return branch !== null && (can('ai.assistant') || can('ai.documents.manage'));
 }
 
-/** For a document that applies to all branches. */
+/** The choice "all branches" for a document. */
 export const EVERY_BRANCH = 'all';
 
 /** A document as it is typed. */
@@ -125,7 +128,7 @@ export function fieldsOf(document: Document | null): DocumentFields {
   return { title, kind, branchId: branchId ?? EVERY_BRANCH, sourceName: sourceName ?? '', format, content };
 }
 
-/** Without a title and a text there is nothing to save. */
+/** Whether a document can be saved: it has a title and a text. */
 export function isComplete({ title, content }: DocumentFields): boolean {
   return /\S/.test(title) && /\S/.test(content);
 }
@@ -155,7 +158,7 @@ export function createDocument(
   return api.post('/api/v1/documents', document, { idempotencyKey });
 }
 
-/** Without a text the passages and the revision stay as they are. */
+/** Saves a document. When its text isn't sent, its passages and revision stay as they are. */
 export function saveDocument(
   api: ApiClient,
   { id, isActive, version }: Document,

@@ -16,7 +16,7 @@ import {
 const KIND_LABELS = labelTable(DOCUMENT_KINDS, (kind) => `documents.kinds.${kind}`);
 const FORMAT_LABELS = labelTable(DOCUMENT_FORMATS, (format) => `documents.formats.${format}`);
 
-/** A kind that isn't known yet is shown as it came. */
+/** The name of a kind of document; one that isn't known yet is shown as it came. */
 export function kindLabel(kind: string | null | undefined): string {
   return KIND_LABELS[kind as DocumentKind] ?? kind ?? '';
 }
@@ -37,7 +37,7 @@ function optionsOf<Value extends string>(labels: Readonly<Record<Value, string>>
   return (Object.keys(labels) as Value[]).map((value) => ({ value, label: labels[value] }));
 }
 
-/** Where a document applies. */
+/** The branch that a document applies to, or all of them. */
 export function scopeText({ branchId, branchName }: Pick<Document, 'branchId' | 'branchName'>): string {
   if (!branchId) return t('documents.scope.allBranches');
   return branchName || t('documents.scope.oneBranch');

@@ -35,7 +35,7 @@ interface Tile {
 
 const NARROWEST_TILE = 144;
 
-/** What somebody should see to in the branch's stock. */
+/** The problems in the branch's stock that need somebody's attention. */
 export function AttentionGrid({ summary, maxColumns, enterIndex }: AttentionGridProps) {
   const t = useT();
   const { can } = useAuth();

@@ -9,7 +9,7 @@ import { useT } from '@/i18n/useLanguage';
 import { openScreen } from '@/navigation/openScreen';
 import { useAuth } from '@/session/useAuth';
 
-/** What the staff should know before the day's figures. */
+/** The notices above the day's figures. */
 export function HomeBanners() {
   return (
     <>

@@ -27,7 +27,7 @@ const HomeBanners = laterScreens(() => import('./HomeBanners'), { canWait: true 
   'HomeBanners',
 ) as ComponentType;
 
-/** The first thing that the staff see: how their branch is doing today, or where to begin. */
+/** The first screen after signing in: how the branch is doing today, or where to begin. */
 export function HomeScreen() {
   const { branch, can } = useAuth();
   const { sizeClass } = useResponsive();

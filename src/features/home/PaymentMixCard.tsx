@@ -52,7 +52,7 @@ export function PaymentMixCard({ sales, enterIndex }: { sales: TodaysSales; ente
   );
 }
 
-/** How customers paid today: the main ways in colours, the rest as one. */
+/** The day's payments by method: the main ones in colours, the rest as one. */
 export function paymentSegments(payments: TodaysSales['payments'] = []) {
   const ways = payments.map(({ method, kind, amount }) => ({
     key: `${method}-${kind}`,

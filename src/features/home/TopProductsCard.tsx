@@ -13,7 +13,10 @@ import { useAuth } from '@/session/useAuth';
 const TOP_BACK = 29;
 const TOP_LIMIT = 5;
 
-/** What sold best, by value; by units once somebody asks. `pulls` counts how often all was asked for again. */
+/**
+ * The best sellers by value; by units once somebody asks for them. `pulls` counts how often the page was
+ * refreshed.
+ */
 export function useTopProducts(pulls: number, enabled: boolean) {
   const { api, branch } = useAuth();
   const today = todayIst(useNow());

@@ -17,7 +17,7 @@ export interface TodaysSales {
   payments: { method: string; kind: string; amount: number }[];
 }
 
-/** After returns; null before the first bill. */
+/** The average bill of the day after returns, in rupees; null before the first bill. */
 export function averageBill({ invoices, netSales }: TodaysSales): number | null {
   return invoices > 0 ? netSales / invoices : null;
 }
@@ -36,7 +36,7 @@ export interface Balance {
   overdue: number;
 }
 
-/** How a branch is doing today. What the user may not see is left out. */
+/** How a branch is doing today. Figures that the user may not see are missing. */
 export interface DashboardSummary {
   date: string;
   sales: TodaysSales;

@@ -12,10 +12,13 @@ import type { TodaysSales } from './dashboardSummary';
 export const PERIODS = [7, 30, 90] as const;
 export type TrendPeriod = (typeof PERIODS)[number];
 
-/** What the chart shows until somebody chooses otherwise. */
+/** The number of days that the chart shows at first. */
 export const USUAL_PERIOD: TrendPeriod = 7;
 
-/** The last 91 days, today with the live figures. `sales` are those of `date`; on another day they change nothing. */
+/**
+ * The last 91 days, today with the live figures. `sales` belong to `date`; if that isn't today they change
+ * nothing.
+ */
 export function liveDays(
   days: readonly SalesSummaryDay[],
   today: string,
@@ -27,7 +30,7 @@ export function liveDays(
   );
 }
 
-/** Whether the branch has done nothing at all on these days. */
+/** Whether nothing was sold or returned on any of these days. */
 export function isQuietTrend(days: readonly SalesSummaryDay[]): boolean {
   return days.every(({ invoices, sales, refunds, netSales }) =>
     [invoices, sales, refunds, netSales].every((figure) => toFigure(figure) === 0),
@@ -42,7 +45,7 @@ function completedDelta(days: readonly SalesSummaryDay[], count: number): number
   return earlier > 0 ? recent / earlier - 1 : null;
 }
 
-/** A quarter is drawn by weeks. */
+/** Whether a period is drawn by weeks, as a quarter is. */
 export function isWeekly(period: TrendPeriod): boolean {
   return period === 90;
 }
@@ -77,14 +80,14 @@ function averageOfBars(
   return isWeekly(period) ? mean(bars.slice(0, -1).map(({ value }) => value)) : dailyAverage;
 }
 
-/** What today is measured by. */
+/** The figures of past days with which today is compared. */
 export function referenceFigures(days: readonly SalesSummaryDay[]) {
   if (days.length < 8) return null;
   const week = days.slice(-8, -1).map(netOf);
   return { yesterday: week.at(-1) ?? 0, average: mean(week) };
 }
 
-/** A period of the trend: its bars, and what they come to. */
+/** The bars of a period and their total. */
 export function trendView(t: Translate, days: readonly SalesSummaryDay[], period: TrendPeriod) {
   const today = days.at(-1)?.date ?? '';
   const shown = shownDays(days, period);

@@ -35,7 +35,7 @@ interface SwitchedOffProps {
   testID: string;
 }
 
-/** Stands in for customer insights that the business hasn't switched on. */
+/** Says that the business hasn't switched customer insights on. */
 export function SwitchedOff({ message, testID }: SwitchedOffProps) {
   const t = useT();
   return (

@@ -2,12 +2,12 @@ import type { AuthValue } from '@/session/useAuth';
 
 type Rights = Pick<AuthValue, 'branch' | 'can'>;
 
-/** Forecasts and reorder suggestions are made for one branch. */
+/** Whether the user may see forecasts and reorder suggestions, which are made for one branch. */
 export function canForecast({ branch, can }: Rights): boolean {
   return branch !== null && can('ai.forecast');
 }
 
-/** The week in words shows until the app learns that the branch has no AI provider. */
+/** Whether to show the week in words. Hidden once the app knows that the branch has no AI provider. */
 export function canSeeNarrative(auth: Pick<AuthValue, 'branch' | 'can' | 'aiProvider'>): boolean {
   return canForecast(auth) && auth.can('reports.view') && auth.aiProvider !== false;
 }

@@ -25,7 +25,7 @@ const load = () => import('./screens');
 const screen = laterScreens(load);
 const addition = laterScreens(load, { canWait: true });
 
-/** For other screens, where `canSeeNarrative`. */
+/** The card with the week in words, for other screens. Show it only where `canSeeNarrative`. */
 export const NarrativeCard = addition('NarrativeCard') as ComponentType<NarrativeCardProps>;
 
 export const INSIGHT_SCREENS: readonly ScreenRoute[] = [

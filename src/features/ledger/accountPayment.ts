@@ -15,12 +15,12 @@ export interface TypedPayment {
   isAdvance: boolean;
 }
 
-/** Most money is written down on the day on which it comes or goes; how it was paid has to be said. */
+/** An empty payment of today. The method has to be chosen. */
 export function blankPayment(today: string): TypedPayment {
   return { amount: '', methodId: '', reference: '', date: today, isAdvance: false };
 }
 
-/** The same as the server takes it. */
+/** Money towards an account as the server takes it. */
 export interface AccountPayment {
   amount: number;
   paymentMethodId: string;
@@ -31,7 +31,7 @@ export interface AccountPayment {
   allowAdvance: boolean;
 }
 
-/** Whenever it was made, but only once. */
+/** Whether a payment can be taken back: whenever it was made, but only once. */
 export function mayCancel({ status }: { status: 'Posted' | 'Cancelled' }): boolean {
   return status === 'Posted';
 }
@@ -74,7 +74,7 @@ export function paymentProblems(
   };
 }
 
-/** Worth a warning while the amount is typed, before anything is refused. */
+/** Whether the typed amount is more than what is owed. Worth a warning, but not refused. */
 export function isAboveBalance(problems: ReturnType<typeof paymentProblems>): boolean {
   return !problems.amount && problems.isAdvance;
 }

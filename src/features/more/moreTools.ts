@@ -28,7 +28,7 @@ export interface MoreTool {
 /** The branch has an AI provider, as far as anybody knows. */
 const mayHaveAi = ({ aiProvider }: AuthValue) => aiProvider !== false;
 
-/** In the order of the tiles. */
+/** The parts of the app without a section tab, in the order of their tiles. */
 export const MORE_TOOLS: readonly MoreTool[] = [
   { key: 'purchasing', route: 'Purchasing', allowed: ({ can }) => can('purchases.view') },
   { key: 'suppliers', route: 'Suppliers', allowed: ({ can }) => can('suppliers.view') },

@@ -24,7 +24,7 @@ const PLATFORM_TILES = [
   },
 ] as const;
 
-/** Where those begin who run the service for all pharmacies. */
+/** The first screen of those who run the service for all pharmacies. */
 export function PlatformHomeScreen({ navigation }: ScreenProps<'PlatformHome'>) {
   const t = useT();
   const { canOrgWide } = useAuth();

@@ -26,7 +26,7 @@ export function dayHeading(date: string, today: string): string {
   return today.startsWith(year) ? formatDayLabel(date) : `${formatDayLabel(date)} ${year}`;
 }
 
-/** "March 2025". */
+/** A month as a heading: "March 2025". */
 export function monthHeading(date: string): string {
   const parts = isIsoDate(date) && dayParts(date);
   if (!parts) return t('purchasing.parts.noDate');
@@ -34,7 +34,7 @@ export function monthHeading(date: string): string {
   return t('purchasing.parts.monthYear', { month, year: parts.year });
 }
 
-/** "5 Mar". */
+/** A day without its year: "5 Mar". */
 export function shortDate(date: string | null | undefined): string {
   return isIsoDate(date) ? paddedDate(date).replace(/^0/, '') : '';
 }
@@ -58,7 +58,7 @@ const EXPIRY_LOOKS = {
   neutral: { icon: undefined, spoken: 'purchasing.parts.expirySpoken' },
 } as const;
 
-/** The expiry of a batch, and whether that is soon; `spoken` says it in words. */
+/** The words and the colour for the expiry of a batch; `spoken` is for a screen reader. */
 export function expiryLook(expiry: string, today: string): ExpiryLook {
   const date = formatExpiry(expiry);
   const tone = purchaseExpiryTone(isIsoDate(expiry) ? daysBetween(today, expiry) : Infinity);

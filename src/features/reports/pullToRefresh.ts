@@ -2,10 +2,10 @@ import { createContext, use, useEffect, useEffectEvent, useState } from 'react';
 
 type Reload = () => Promise<unknown>;
 
-/** The parts of a page that load their own figures. */
+/** The parts of a page that load their own figures, so that pulling the page down reloads them. */
 export const RefreshedParts = createContext<Set<Reload>>(new Set());
 
-/** Lets every part of a page load again, and tells while they do. */
+/** Lets every part of a page load again, and tells whether they still do. */
 export function usePullToRefresh() {
   const [parts] = useState(() => new Set<Reload>());
   const [refreshing, setRefreshing] = useState(false);

@@ -19,7 +19,7 @@ declare global {
 
 const screen = laterScreens(() => import('./screens'));
 
-/** Bills and what becomes of them. The counter opens them by name. */
+/** The screens about saved bills, which the counter opens by name. */
 export const BILLING_SCREENS: readonly ScreenRoute[] = [
   { name: 'Invoices', title: "Today's invoices", component: screen('InvoicesScreen') },
   { name: 'InvoiceDetail', title: 'Invoice', component: screen('InvoiceDetailScreen') },

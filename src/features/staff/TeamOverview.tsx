@@ -34,7 +34,7 @@ function useTeamFigures(counts: TeamCounts) {
   });
 }
 
-/** Beside the list while nobody is selected. */
+/** The state of all accounts, shown beside the list while nobody is selected. */
 export function TeamOverview({ users }: { users: readonly StaffUser[] }) {
   const t = useT();
   const { chart } = useAppTheme().app;
@@ -73,7 +73,7 @@ export function TeamOverview({ users }: { users: readonly StaffUser[] }) {
   );
 }
 
-/** How the team's accounts stand, above the list. */
+/** The numbers of accounts by their state, above the list. */
 export function TeamSummary({ counts }: { counts: TeamCounts }) {
   const { sizeClass } = useResponsive();
   return sizeClass === 'compact' ? <TeamStrip counts={counts} /> : <SummaryTiles counts={counts} />;

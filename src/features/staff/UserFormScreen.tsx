@@ -31,7 +31,7 @@ import { addUser, BLANK_USER, blockerOf, loadChoices, usernameOf, type UserField
 
 const TEXT_FIELDS = ['username', 'displayName', 'temporaryPassword'] as const;
 
-/** Gives somebody a sign-in of their own. */
+/** Adds an account for somebody who works here. */
 export function UserFormScreen({ navigation, route }: ScreenProps<'UserForm'>) {
   const t = useT();
   const auth = useAuth();

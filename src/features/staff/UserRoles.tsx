@@ -17,7 +17,7 @@ import { RoleAssignmentsEditor } from './roles/RoleAssignmentsEditor';
 import { roleSummary } from './roles/roleTexts';
 import type { StaffUser } from './staffUser';
 
-/** What the person may do, and where. */
+/** The roles of a person, and where each holds. */
 export function HeldRoles({ user, roles }: { user: StaffUser; roles: readonly Role[] }) {
   const t = useT();
   if (user.roles.length === 0) {
@@ -63,7 +63,7 @@ interface ChangeRolesDialogProps {
   onConfirm: (grants: RoleGrant[]) => Promise<void>;
 }
 
-/** Gives somebody roles and takes them away. Every opening begins with those that the person has. */
+/** Changes the roles of a person. Every opening begins with those that the person has. */
 export function ChangeRolesDialog(dialog: ChangeRolesDialogProps) {
   return <OneOpening key={useOpening(dialog.visible)} {...dialog} />;
 }

@@ -36,7 +36,7 @@ import { TeamOverview, TeamSummary } from './TeamOverview';
 import { UserDetail } from './UserDetail';
 import { userMeta } from './userTexts';
 
-/** Everybody with a sign-in; on a tablet with the chosen person beside the list. */
+/** All accounts of the pharmacy; on a tablet with the chosen person beside the list. */
 export function UsersScreen({ navigation }: ScreenProps<'Users'>) {
   const t = useT();
   const { api, can } = useAuth();

@@ -41,14 +41,14 @@ export const ACCOUNT_STATUS = statusTable<AccountStatus>({
   mustSetPassword: { label: 'users.list.status.mustSetPassword', tone: 'warning', icon: 'lock-reset' },
 });
 
-/** What is to be said about an account; nothing when its owner can simply sign in. */
+/** What needs to be said about an account; null when its owner can simply sign in. */
 export function userStatus(user: StaffUser): AccountStatus | null {
   if (!user.isActive) return 'deactivated';
   if (user.isLockedOut) return 'lockedOut';
   return user.mustChangePassword ? 'mustSetPassword' : null;
 }
 
-/** The ring around the person's avatar. */
+/** The colour of the ring around a person's avatar; undefined for none. */
 export function statusRing(user: StaffUser): string | undefined {
   const status = userStatus(user);
   if (!status) return undefined;
@@ -59,7 +59,7 @@ function needsAttention(user: StaffUser): boolean {
   return user.isActive && (user.isLockedOut || user.mustChangePassword);
 }
 
-/** Nobody changes their own roles, or closes their own account. */
+/** Whether the user may change the roles of an account or close it: not those of their own. */
 export function mayChangeAccess({ id }: Pick<StaffUser, 'id'>, userId: string | undefined): boolean {
   return id !== userId;
 }
@@ -88,7 +88,7 @@ export const USER_FILTERS = ['all', 'active', 'attention', 'deactivated'] as con
 
 export type UserFilter = (typeof USER_FILTERS)[number];
 
-/** The accounts that match what was typed, by how they stand. */
+/** The accounts that match a search, grouped by their state. */
 export function findStaff(users: readonly StaffUser[], typed: string) {
   const query = typed.trim().toLowerCase();
   const matches = users
@@ -134,12 +134,12 @@ export function isUsername(username: string): boolean {
   return USERNAME.test(username);
 }
 
-/** As it is kept: nobody remembers its capitals. */
+/** A typed username as it is kept: without capitals, which nobody remembers. */
 export function usernameOf(typed: string): string {
   return typed.trim().toLowerCase();
 }
 
-/** What a new account still needs before it can be added. */
+/** The first thing that a new account needs before it can be added. */
 export function blockerOf({ username, temporaryPassword }: UserFields, roles: readonly RoleGrant[]) {
   if (!usernameOf(username)) return 'users.form.needUsername';
   if (!temporaryPassword) return 'users.form.needPassword';
@@ -154,7 +154,7 @@ export function fetchUser(api: ApiClient, id: string): Promise<StaffUser> {
   return api.get(`/api/v1/users/${id}`);
 }
 
-/** What somebody can be given: roles, and the branches in which they may hold. */
+/** Loads the roles that somebody can be given, and the branches in which they can hold. */
 export async function loadChoices(api: ApiClient) {
   const [roles, branches] = await Promise.all([fetchRoles(api), fetchBranches(api)]);
   return { roles, branches: branches.filter(({ isActive }) => isActive) };
@@ -180,7 +180,7 @@ export function saveUserRoles(
   return api.put(`/api/v1/users/${id}/roles`, { roles });
 }
 
-/** Also unlocks the account, and signs the person out everywhere. */
+/** Gives somebody a new temporary password. This unlocks the account, and signs the person out everywhere. */
 export function resetPassword(
   api: ApiClient,
   { id }: StaffUser,

@@ -3,7 +3,7 @@ import { t } from '@/i18n/translate';
 
 import { ACCOUNT_STATUS, userStatus, type StaffUser } from './staffUser';
 
-/** Somebody in one line. */
+/** The details of a person in one line. */
 export function userMeta(user: StaffUser, now?: Date): string {
   const { username, lastLoginAt } = user;
   const status = userStatus(user);

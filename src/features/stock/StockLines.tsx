@@ -14,7 +14,7 @@ interface ProductLine extends FormLine {
   product: Product | null;
 }
 
-/** Tells one correction or transfer from another for `useSavedOnce`. */
+/** A text that tells one correction or transfer from another for `useSavedOnce`, by its products. */
 export function productsIn({ lines }: { lines: readonly ProductLine[] }): string {
   return lines.map(({ product }) => product?.id).join(' ');
 }
@@ -94,7 +94,7 @@ interface LocationsMissingProps {
   testID?: string;
 }
 
-/** Says that the form needs places which the branch doesn't have yet, with the way there for who may add them. */
+/** Says that the branch lacks the places that the form needs. Users who may add some get the way there. */
 export function LocationsMissing({ title, body, onOpenLocations, testID }: LocationsMissingProps) {
   const t = useT();
   const { can } = useAuth();

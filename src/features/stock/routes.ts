@@ -28,7 +28,7 @@ declare global {
 
 const screen = laterScreens(() => import('./screens'));
 
-/** The Stock tab. */
+/** The screen of the Stock tab. */
 export const StockHomeScreen = screen('StockHomeScreen');
 
 export const STOCK_SCREENS: readonly ScreenRoute[] = [

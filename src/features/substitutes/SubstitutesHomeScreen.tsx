@@ -12,7 +12,7 @@ import { useAuth } from '@/session/useAuth';
 import { canManageSubstitutes } from './access';
 import { countWaitingGroups } from './groups/substitutionGroup';
 
-/** Tells how substitutes come about, and leads to what pharmacists keep for them. */
+/** Explains substitutes, and leads to the records that pharmacists keep for them. */
 export function SubstitutesHomeScreen({ navigation }: ScreenProps<'Substitutes'>) {
   const t = useT();
   const auth = useAuth();

@@ -21,7 +21,7 @@ interface SubstitutesSectionProps {
   navigation: RecordNavigation;
 }
 
-/** What could replace a product, and whether a pharmacist has confirmed what it is made of. */
+/** The substitutes of a product, and whether a pharmacist has confirmed its composition. */
 export function SubstitutesSection({ productId, navigation }: SubstitutesSectionProps) {
   const t = useT();
   const { branch, can } = useAuth();

@@ -21,7 +21,7 @@ interface BusinessFieldsProps {
   states: readonly GstState[];
 }
 
-/** What stands on a supplier's bills: its name, its registration and its terms. */
+/** The name, registration and terms of a supplier. */
 export function BusinessFields({ fields, change, text, stateFault, states }: BusinessFieldsProps) {
   const t = useT();
   const gstin = fields.gstin.trim();

@@ -30,7 +30,7 @@ interface SupplierFactsProps {
 
 const NARROWEST_FACT = 160;
 
-/** All that is known of a supplier. */
+/** All details of a supplier. */
 export function SupplierFacts({ supplier, states, onChanged, onRefused }: SupplierFactsProps) {
   const t = useT();
   const { api, can } = useAuth();

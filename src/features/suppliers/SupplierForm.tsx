@@ -49,7 +49,7 @@ interface SupplierFormProps {
   onUnsavedChange?: (isUnsaved: boolean) => void;
 }
 
-/** A new supplier, or changes to one that is known. */
+/** Adds a supplier, or changes one. */
 export function SupplierForm({
   query,
   supplier,

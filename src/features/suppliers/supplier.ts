@@ -47,24 +47,24 @@ export type SupplierSummary = Pick<
   'id' | 'name' | 'gstin' | 'stateName' | 'phone' | 'paymentTermsDays' | 'isActive'
 >;
 
-/** The most credit that is agreed on. */
+/** The longest credit period of a supplier, in days. */
 export const LONGEST_TERMS_DAYS = 365;
 
-/** How long a supplier waits for its money. */
+/** The credit period of a supplier in words. */
 export function termsLabel(t: Translate, days: number): string {
   return days > 0 ? t('suppliers.form.daysCredit', { count: days }) : t('suppliers.form.onDelivery');
 }
 
 export type SupplierFilter = 'all' | 'active' | 'inactive';
 
-/** What the list shows until somebody narrows it down. */
+/** The filter with which the list of suppliers opens. */
 export const USUAL_FILTER: SupplierFilter = 'all';
 
 export function isShownUnder(filter: SupplierFilter, { isActive }: Pick<Supplier, 'isActive'>): boolean {
   return filter === 'all' || isActive === (filter === 'active');
 }
 
-/** Those whose name or GSTIN holds what is searched, by name. */
+/** The suppliers whose name or GSTIN holds a search, sorted by name. */
 export function matching<Known extends Pick<Supplier, 'name' | 'gstin'>>(
   suppliers: readonly Known[],
   search: string,
@@ -92,10 +92,10 @@ export interface SupplierFields {
   notes: string;
 }
 
-/** The credit periods that are offered to press. */
+/** The usual credit periods in days, to tap instead of typing. */
 export const COMMON_TERMS_DAYS = [0, 7, 15, 30, 45, 60];
 
-/** Those that are typed as text, in the form's order. */
+/** The fields that are typed as text, in the form's order. */
 export const TEXT_FIELDS = [
   'name',
   'gstin',
@@ -123,7 +123,7 @@ const USUAL_FIELDS: SupplierFields = {
   notes: '',
 };
 
-/** What a bill tells of a supplier that isn't known yet. */
+/** The details of an unknown supplier that stand on a bill. */
 export interface SupplierPrefill {
   name: string | null;
   /** Null when they have none, empty while nobody knows. */
@@ -137,7 +137,7 @@ export interface SupplierPrefill {
   drugLicence: string | null;
 }
 
-/** What the form starts with: a supplier to edit, what a bill tells of a new one, or nothing. */
+/** The first values of the supplier form: a supplier to edit, the details on a bill, or nothing. */
 export function fieldsOf(supplier: Supplier | null, bill: SupplierPrefill | null = null): SupplierFields {
   if (supplier) {
     return {
@@ -172,13 +172,13 @@ export function fieldsOf(supplier: Supplier | null, bill: SupplierPrefill | null
   };
 }
 
-/** The state in which the supplier is taxed; empty while nothing tells it. */
+/** The code of the state in which a supplier is taxed; empty while nothing tells it. */
 export function stateCodeOf({ registered, gstin, stateCode }: SupplierFields): string {
   if (!registered) return stateCode;
   return stateOfGstin(gstin.trim());
 }
 
-/** What is plainly wrong with a supplier as typed, by the server's names of the fields. */
+/** The visible faults of a typed supplier, by the server's names of the fields. */
 export function faultsOf(fields: SupplierFields): Record<string, MessageDescriptor> {
   const { registered, address } = fields;
   const [phone, email] = [fields.phone.trim(), fields.email.trim()];
@@ -198,7 +198,7 @@ export function faultsOf(fields: SupplierFields): Record<string, MessageDescript
   );
 }
 
-/** What the server has to know of a supplier. The state of a registered one follows from its GSTIN. */
+/** The fields of a supplier that the server is sent. The state of a registered one follows from its GSTIN. */
 export type SupplierInput = Omit<Supplier, 'id' | 'version' | 'isRegistered' | 'stateName' | 'isActive'>;
 
 export function inputOf(fields: SupplierFields): SupplierInput {
@@ -221,7 +221,7 @@ export function fetchSupplier(api: ApiClient, id: string): Promise<Supplier> {
   return api.get(`/api/v1/suppliers/${id}`);
 }
 
-/** Everybody from whom something can be bought, however many there are. */
+/** Loads all suppliers from whom something can be bought, however many there are. */
 export async function fetchActiveSuppliers(api: ApiClient): Promise<SupplierSummary[]> {
   const pathOf = pagePaths('/api/v1/suppliers', { pageSize: 100 });
   const suppliers: SupplierSummary[] = [];
@@ -233,7 +233,7 @@ export async function fetchActiveSuppliers(api: ApiClient): Promise<SupplierSumm
   return suppliers.filter(({ isActive }) => isActive);
 }
 
-/** Tells a new supplier from others for `useSavedOnce`. */
+/** A text that tells a new supplier from others for `useSavedOnce`. */
 export function nameOfNew({ name }: { name: string | null }): string {
   return `supplier ${name?.trim()}`;
 }

@@ -8,7 +8,7 @@ import type { Bill, BillDelivery, BillLine } from './bill';
 import { quantityPlus } from './quantity';
 import type { AddedLine } from '../lineReview/orderedQuantity';
 
-/** What a product starts with on a bill: one pack, the usual one unless another is named. */
+/** A new line of a bill: one pack of a product, the usual pack unless another one is named. */
 export function newLine(product: Product, packId?: string): BillLine {
   return {
     key: newId(),
@@ -21,8 +21,8 @@ export function newLine(product: Product, packId?: string): BillLine {
 }
 
 /**
- * Puts one pack of a product on the bill: one more on the line that has it already, which is answered as `raised`,
- * else on a line of its own. A pack that was named by its barcode joins only packs of its own kind.
+ * Puts one pack of a product on the bill: on the line that has it already, whose key is then given as
+ * `raised`, else on a new line. A pack that was named by its barcode joins only packs of its own kind.
  */
 export function withProduct(
   lines: Bill['lines'],
@@ -52,7 +52,7 @@ function packLineOf(lines: Bill['lines'], product: Product, packId?: string): Bi
   );
 }
 
-/** Adds what was heard or read and then checked one by one: no such line joins another. */
+/** Adds products that were heard or read and then checked. Each gets a line of its own. */
 export function withChecked(lines: Bill['lines'], items: readonly AddedLine[]): Bill['lines'] {
   const checked = items.map(({ product, mode, packId, quantity, source = 'Voice' }) => {
     const line = newLine(product);

@@ -41,7 +41,7 @@ export interface BillLine {
   source?: 'Voice' | 'Prescription';
 }
 
-/** All as typed. */
+/** The details of a prescription as they are typed. */
 export interface BillPrescription {
   doctorName: string;
   /** The doctor's registration number. */
@@ -56,12 +56,12 @@ export interface BillDelivery {
 
 export type PriceBasis = 'mrp' | 'sell';
 
-/** The server takes no bill with more lines. */
+/** The most lines that the server takes on a bill. */
 export const MOST_LINES = 300;
 
 export const NO_PRESCRIPTION: BillPrescription = { doctorName: '', registration: '', patientName: '' };
 
-/** What an emptied bill holds. */
+/** The fields of a bill that has just been emptied. */
 export const NOTHING_SOLD = {
   lines: [],
   customer: null,

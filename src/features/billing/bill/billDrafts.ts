@@ -87,7 +87,7 @@ export function autosaveBills(bills: Store<OpenBills>, userId: string, branchId:
   };
 }
 
-/** Every user has a draft of their own at every branch. */
+/** The name under which the device stores open bills, separately for each user at each branch. */
 export const BILL_DRAFT_SERVICE = 'com.tarvelo.mobile.bill-draft';
 
 const VERSION = 1;

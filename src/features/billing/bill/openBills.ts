@@ -10,7 +10,7 @@ export interface OpenBills {
   held: readonly Bill[];
 }
 
-/** What becomes of a bill; it answers only what is different. */
+/** A change of a bill: gives only the fields that are different. */
 export type BillChange = (bill: Bill) => Partial<Bill>;
 
 export interface OpenBillsStore extends Store<OpenBills> {
@@ -58,7 +58,10 @@ export function holdBill({ shown, held }: OpenBills, bill: Bill): OpenBills {
   return { shown, held: byNumber([...held, bill]) };
 }
 
-/** The same number for the next customer, under a key of its own: the old one has been used for the sale. */
+/**
+ * Empties a bill for the next customer. It keeps its number but gets a new key, since the old one was used
+ * for the sale.
+ */
 export function closeBill(bills: OpenBills, key: string): OpenBills {
   const { shown, held } = bills;
   if (shown.key === key) return { shown: newBill(shown.number), held };
@@ -69,7 +72,7 @@ export function isFull({ held }: OpenBills): boolean {
   return held.length + 1 >= MOST_BILLS;
 }
 
-/** The next customer gets a bill of their own once there is something on this one. */
+/** Whether another bill can be opened for the next customer: only once there is something on this one. */
 export function mayOpenNext({ shown }: OpenBills): boolean {
   return shown.lines.length > 0;
 }
@@ -78,7 +81,10 @@ export function nextNumber({ shown, held }: OpenBills): number {
   return Math.max(shown.number, ...held.map(({ number }) => number)) + 1;
 }
 
-/** Brings back the bills of an earlier start. What was begun in the meantime stays, under numbers after theirs. */
+/**
+ * Brings back the bills that were open when the app ended. Bills begun since then stay, with numbers after
+ * theirs.
+ */
 export function withEarlierBills(begun: OpenBills, earlier: OpenBills): OpenBills {
   if (isBlank(begun.shown) && begun.held.length === 0) return earlier;
   const taken = nextNumber(earlier) - 1;

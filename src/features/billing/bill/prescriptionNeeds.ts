@@ -2,12 +2,12 @@ import type { Product } from '@/features/catalog/products/product';
 
 import type { Bill, BillPrescription } from './bill';
 
-/** Whether the law wants to know who prescribed what is on the bill. */
+/** Whether a bill holds a medicine that is sold only on prescription. */
 export function needsPrescription({ lines }: Pick<Bill, 'lines'>): boolean {
   return lines.some(({ product }) => product.requiresPrescription);
 }
 
-/** Whether the sale goes into a register that names the prescriber by registration number. */
+/** Whether a medicine goes into a register that names the doctor by registration number. */
 export function needsRegistration({
   schedule,
   isNarcotic,
@@ -15,7 +15,7 @@ export function needsRegistration({
   return isNarcotic || schedule === 'ScheduleH1' || schedule === 'ScheduleX';
 }
 
-/** Whether the law wants the doctor's registration number, too. */
+/** Whether a bill needs the doctor's registration number, too. */
 export function billNeedsRegistration({ lines }: Pick<Bill, 'lines'>): boolean {
   return lines.some(({ product }) => needsRegistration(product));
 }
@@ -35,7 +35,9 @@ export function isPrescriptionReady(bill: Pick<Bill, 'lines' | 'prescription'>):
   return missingDetails(bill).length === 0;
 }
 
-/** The prescription's details are asked for when they are needed, and kept in sight once they are typed. */
+/**
+ * Whether the prescription card shows: when its details are needed, and as long as something is typed there.
+ */
 export function showsPrescription(bill: Pick<Bill, 'lines' | 'prescription'>): boolean {
   return needsPrescription(bill) || Object.values(bill.prescription).some((text) => text.trim());
 }

@@ -25,7 +25,7 @@ type SoldLine = Pick<
   'productId' | 'productName' | 'saleUnitName' | 'unitsPerSaleUnit' | 'quantity' | 'baseUnits'
 >;
 
-/** What a customer bought last time, with the products and the customer as they are now. */
+/** Loads a past bill to sell the same again, with the products and the customer as they are now. */
 export async function repeatInvoice(api: ApiClient, invoiceId: string): Promise<RepeatedSale> {
   const invoice = await fetchInvoice(api, invoiceId);
   const productIds = [...new Set(invoice.lines.map(({ productId }) => productId))];

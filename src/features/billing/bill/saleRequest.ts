@@ -58,12 +58,12 @@ export interface SaleRequestLine {
   source?: BillLine['source'];
 }
 
-/** What was typed for the delivery is no amount. */
+/** Whether the text typed as the delivery charge is no amount. */
 export function isChargeWrong({ delivery }: Bill): boolean {
   return Number.isNaN(parseDecimal(delivery?.charge));
 }
 
-/** What the server is asked for; null as long as something typed on it is no figure that could be sold. */
+/** The bill as the server takes it; null while something typed on it is no number that could be sold. */
 export function toSale(branchId: string, bill: Bill): SaleRequest | null {
   const { customer, prescription, delivery, priceAt } = bill;
   const deliveryCharge = parseDecimal(delivery?.charge) ?? 0;

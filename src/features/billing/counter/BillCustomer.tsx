@@ -17,7 +17,7 @@ import { useAppTheme } from '@/theme/useAppTheme';
 import { useCounter } from './useCounter';
 import { useOpener } from './useDialogs';
 
-/** Who the bill is for. */
+/** The customer of the bill, and the way to choose one. */
 export function BillCustomer() {
   const { bills } = useCounter();
   const customer = useStore(bills, ({ shown }) => shown.customer);

@@ -20,7 +20,7 @@ import { DimWhenOutdated } from '../quote/DimWhenOutdated';
 import type { SaleQuote } from '../quote/saleQuote';
 import { useQuote } from '../quote/useQuote';
 
-/** What the payable amount is made of, and what else can be agreed on: the price basis, a delivery. */
+/** How the amount to pay is made up, and what else can be agreed on: the price basis, a delivery. */
 export function BillDetails() {
   const t = useT();
   const canSell = useAuth().can('sales.create');

@@ -36,7 +36,7 @@ export function VoiceButton() {
   );
 }
 
-/** Whether the room belongs to the lines: on a phone, as soon as there are some. */
+/** Whether the lines of the bill get the room of the buttons: on a phone, as soon as there are some lines. */
 export function useLinesFirst(): boolean {
   const hasLines = useStore(useCounter().bills, ({ shown }) => shown.lines.length > 0);
   return useResponsive().sizeClass === 'compact' && hasLines;
@@ -47,7 +47,9 @@ interface ReadPrescriptionButtonProps {
   inHeading?: boolean;
 }
 
-/** Fills the bill from a prescription's photo, unless the prescription's own card offers it. */
+/**
+ * Fills the bill from a photographed prescription. Hidden while the prescription's own card offers the same.
+ */
 export function ReadPrescriptionButton({ inHeading = false }: ReadPrescriptionButtonProps) {
   const t = useT();
   const isSmall = useLinesFirst();

@@ -119,8 +119,8 @@ export function createCounter({ api, branchId, toast }: CounterOptions) {
 export type Counter = ReturnType<typeof createCounter>;
 
 /**
- * Puts things on bills and takes them off. What may come late names the bill that was on screen when it was
- * asked for; the rest is about the one that is on screen now.
+ * All changes of bills. Those that may come late name the bill that was on screen when they were asked for;
+ * the others are about the one on screen now.
  */
 export function createBillEdits(bills: OpenBillsStore, toast: Toaster['show']) {
   /** By line key, how often its product was added once more. */

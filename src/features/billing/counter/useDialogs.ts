@@ -26,13 +26,13 @@ export function useDialogs(): Dialogs {
   return dialogs;
 }
 
-/** What makes a button open one of the dialogs. */
+/** The properties that make a button open one of the counter's dialogs. */
 export function useOpener(name: DialogName) {
   const { open, openers } = useDialogs();
   return { ref: openers[name], onPress: () => open(name) };
 }
 
-/** For the counter itself, which provides them to everything on it. */
+/** Keeps which dialog of the counter is open. Made once, by the counter itself. */
 export function createDialogs(): Dialogs {
   const opened = createStore<DialogName | null>(null);
   return {

@@ -2,7 +2,7 @@ import { useOcr } from '@/devices/photos/useOcr';
 import { useVoice } from '@/devices/voice/useVoice';
 import { useAuth } from '@/session/useAuth';
 
-/** What the user may do at this counter, and what the device can help with. */
+/** What the user may do at this counter, and which help the device offers. */
 export function useSellingRights() {
   const { can } = useAuth();
   const hasVoice = useVoice().available;

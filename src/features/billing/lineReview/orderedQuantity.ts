@@ -7,7 +7,7 @@ import type { ReadingDraftLine, ReadingLine } from '../prescription/prescription
 import { writtenQuantity } from '../prescription/prescriptionTexts';
 import { UNIT_WORDS, type UnitKey } from '../voiceOrder/orderWords';
 
-/** How a heard or read amount of a product may stand on the bill. */
+/** A heard or read amount of a product in the form in which a bill can take it. */
 export interface LineDraft {
   /** Whether `quantity` counts packs or single base units. */
   mode: 'pack' | 'loose';
@@ -52,7 +52,7 @@ export function draftFor(product: SoldProduct, { quantity, unit }: Amount): Line
   return draftPacks(product, pack, quantity);
 }
 
-/** How much of a product goes on the bill: the server's own quantity, else the written one. */
+/** The quantity of a read product: the server's own, else the written one. */
 export function draftQuantity(
   product: Product,
   line: Pick<ReadingLine, 'quantity'> | null,

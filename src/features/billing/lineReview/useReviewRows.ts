@@ -4,7 +4,7 @@ import { outcomeOf } from '@/data/outcomeOf';
 import { fetchProduct, type Product } from '@/features/catalog/products/product';
 import { useAuth } from '@/session/useAuth';
 
-/** How a kind of line changes on its way to a product of the catalogue. */
+/** How the lines of an order or prescription are turned into products. */
 export interface ReviewRules<Row, Candidate> {
   productIdOf: (candidate: Candidate) => string;
   chosenIdOf: (row: Row) => string | null | undefined;

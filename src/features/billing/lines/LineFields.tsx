@@ -88,7 +88,7 @@ export function LineQuantity({ line, place, onChange, testID }: LineQuantityProp
   );
 }
 
-/** What few lines need: another pack, a discount. */
+/** The rarely needed fields of a line: another pack, a discount. */
 export function LineOptions({ line, onChange, testID }: LineFieldProps) {
   const t = useT();
   const maxDiscountPercent = useAuth().branch?.maxDiscountPercent ?? 0;

@@ -32,7 +32,7 @@ const SOURCES = {
   Prescription: { label: 'billing.line.fromRx', icon: 'file-document-outline', ending: 'prescription' },
 } as const;
 
-/** What to mind about a line before it is sold. */
+/** The notes on a line that matter before it is sold. */
 export function LineMarks({ product, source, isShort, refusal, warnings, testID }: LineMarksProps) {
   const t = useT();
   const { colors } = useAppTheme();

@@ -29,7 +29,7 @@ interface PayBarProps extends ShowProps {
   isOnTablet: boolean;
 }
 
-/** Keeps the amount to pay in sight, and the way to the payment. */
+/** The amount to pay with the button that opens the payment, always in sight. */
 export function PayBar({ isOnTablet, onShow }: PayBarProps) {
   const { sizeClass, height, isLow } = useResponsive();
   const isShort = sizeClass === 'compact' && !isLow && height < SHORT_HEIGHT;

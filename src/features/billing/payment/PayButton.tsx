@@ -40,8 +40,8 @@ interface PayButtonProps extends ShowProps {
 const ONE_ROW_TEXTS = 1.15;
 
 /**
- * Opens the payment only at a price that holds; else it says what is missing, and leads there. A sale that nobody has
- * answered is sent again instead.
+ * Opens the payment once the price is known. Until then it says what is missing, and leads there. A sale
+ * without an answer is sent again instead.
  */
 export function PayButton({ hasMessages = false, beside, onShow }: PayButtonProps) {
   const t = useT();

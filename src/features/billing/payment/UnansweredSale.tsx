@@ -7,7 +7,7 @@ import { hasScreen, openScreen } from '@/navigation/openScreen';
 import { toSale } from '../bill/saleRequest';
 import { useCounter } from '../counter/useCounter';
 
-/** Stands on a bill that may be saved already, until the cashier knows. */
+/** Says on a bill that it may be saved already, until the cashier knows. */
 export function UnansweredSale() {
   const t = useT();
   const { bills } = useCounter();

@@ -30,7 +30,7 @@ export interface Buyer {
   loyaltyValue: number;
 }
 
-/** What a bill can be paid with. */
+/** The methods with which a bill can be paid. */
 export function offeredMethods(
   methods: readonly PaymentMethod[],
   { hasCustomer, loyaltyValue }: Buyer,
@@ -39,7 +39,7 @@ export function offeredMethods(
   return methods.filter(({ isActive, kind }) => isActive && (isOffered[kind] ?? true));
 }
 
-/** What the payment starts with: the method used last, unless that is a favour; else cash. */
+/** The method that a payment starts with: the one used last, unless it is credit or points; else cash. */
 export function usualMethod(
   offered: readonly PaymentMethod[],
   lastId: string | null,
@@ -58,12 +58,15 @@ export function getLastPaymentMethod(): Promise<string | null> {
   return readSecret(LAST_PAYMENT_SERVICE).catch(() => null);
 }
 
-/** It never fails: then the next payment starts with cash. */
+/**
+ * Remembers the method that was used last on this device. Never fails: without it the next payment starts
+ * with cash.
+ */
 export function setLastPaymentMethod(id: string): Promise<void> {
   return writeSecret(LAST_PAYMENT_SERVICE, id).catch(() => undefined);
 }
 
-/** A typed amount; what is no number counts as nothing. */
+/** The typed amount of a payment in rupees; 0 when it is no number. */
 export function amountOf({ amount }: Pick<PaymentPart, 'amount'>): number {
   return parseDecimal(amount) || 0;
 }
@@ -72,14 +75,14 @@ export function paidIn(rows: readonly PaymentPart[]): number {
   return sumOfRupees(rows.map(amountOf));
 }
 
-/** What is still to pay; negative when it is more than the bill. */
+/** The amount in rupees that is still to pay; negative when more than the bill is paid. */
 export function remainingOf(payable: number, rows: readonly PaymentPart[]): number {
   return sumOfRupees([payable, -paidIn(rows)]);
 }
 
 /**
- * The parts when the bill costs more than before, or less: cash changes hands last, so it makes up the difference.
- * Undefined when that is more than it can give back.
+ * The parts of a payment after the price has risen by `difference` rupees, or fallen: cash, which changes
+ * hands last, makes up for it. Undefined when that part isn't large enough.
  */
 export function withMore(
   difference: number,
@@ -105,7 +108,7 @@ export function withAnother(
   return method ? [...rows, newPart(method.id, remaining)] : [...rows];
 }
 
-/** What changes when a part is paid in another way after all: it takes over what the whole bill still lacks. */
+/** The changes when a part is paid with another method: it takes over what the whole bill still lacks. */
 export function paidInstead(
   part: PaymentPart,
   { id }: Pick<PaymentMethod, 'id'>,
@@ -146,7 +149,7 @@ type PaymentCheck =
   /** The row whose reference is missing. */
   | { problem: null; rowKey: string; method: string };
 
-/** Turns the typed parts into payments; the first thing that is wrong with them comes first. */
+/** Turns the typed parts into payments, or gives the first thing that is wrong with them. */
 export function checkPayment(
   payable: number,
   rows: readonly PaymentPart[],

@@ -24,8 +24,8 @@ interface PayObstacle {
 }
 
 /**
- * Why no payment can be taken for the bill as it stands; null when nothing is in the way. It is asked at every digit,
- * so it looks through the lines only for what they can tell.
+ * Why a bill can't be paid yet; null when it can. Runs at every digit, so it looks through the lines only for
+ * what they can tell.
  */
 export function whyPayIsDisabled({ canSell, isOffline, bill, price }: Situation): PayObstacle | null {
   const lineWhere = (isWrong: (line: BillLine) => boolean) => bill.lines.findIndex(isWrong);

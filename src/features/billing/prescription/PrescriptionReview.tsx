@@ -34,7 +34,7 @@ interface PrescriptionReviewProps {
   onChange: (key: string, patch: Partial<PrescriptionRow>) => void;
 }
 
-/** What was read from a prescription, to be compared with the paper. */
+/** The details and medicines that were read from a prescription, to be compared with the paper. */
 export function PrescriptionReview({
   reading,
   read,

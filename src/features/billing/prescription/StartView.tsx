@@ -22,7 +22,7 @@ interface StartViewProps {
   onSendToAi: () => void;
 }
 
-/** The ways to a prescription's photo, and what happens to it. */
+/** The ways to photograph a prescription, with what happens to the photo. */
 export function StartView({ onScan, onPick, aiProvider, hasConsent, onConsent, onSendToAi }: StartViewProps) {
   const t = useT();
   const { scanner, picker } = useOcr();

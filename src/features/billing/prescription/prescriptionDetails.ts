@@ -3,7 +3,7 @@ import type { Translate } from '@/i18n/translate';
 
 import type { PrescriptionReading, ReadField } from './prescriptionReading';
 
-/** What the reading can fill in on the bill's prescription card. */
+/** The details that a read prescription can fill in on the bill. */
 export type CardPrefill = Partial<Record<'doctorName' | 'registration' | 'patientName', string>>;
 
 /** The details of a prescription in the order in which they are checked; null for what was not found. */
@@ -25,7 +25,10 @@ export function headerFields(t: Translate, reading: PrescriptionReading | null) 
   ];
 }
 
-/** Only what was read; the rest of the card keeps what the cashier entered. */
+/**
+ * The details that were read from a prescription. Others are left out, so that the cashier's own entries
+ * stay.
+ */
 export function prefillFrom(reading: PrescriptionReading | null): CardPrefill {
   const card = {
     doctorName: reading?.doctorName?.value,

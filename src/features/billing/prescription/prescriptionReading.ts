@@ -4,7 +4,7 @@ import type { Schedule } from '@/features/catalog/products/schedules';
 import { containsDevanagari } from '@/features/catalog/spokenNames/devanagari';
 import type { PrescriptionSettings } from '@/features/setup/ai/prescriptionSettings';
 
-/** What the server made of a prescription; whatever it didn't find is absent. */
+/** What the server has read from a prescription; whatever it didn't find is missing. */
 export interface PrescriptionReading {
   /** Only when the server read the photo itself. */
   ocrLines?: OcrLine[];
@@ -118,7 +118,7 @@ export interface ReadPrescription {
 /** Reading takes far longer than other requests. */
 const READING = { asks: true, timeoutMs: 120_000 };
 
-/** The pharmacy's own server reads the text of the photo. */
+/** Lets the pharmacy's own server read the text of the photo. */
 export async function readOnServer(
   api: ApiClient,
   branchId: string,
@@ -146,7 +146,7 @@ export function mayReadByAi(settings: PrescriptionSettings): boolean {
   return settings.imageAiEnabled && settings.providerConfigured && settings.providerReadsImages;
 }
 
-/** An AI provider reads the photo itself. Only for a patient who has agreed to it. */
+/** Lets an AI provider read the photo itself. Only for a patient who has agreed to it. */
 export async function readByAi(
   api: ApiClient,
   branchId: string,

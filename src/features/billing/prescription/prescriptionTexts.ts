@@ -5,7 +5,7 @@ import { t } from '@/i18n/translate';
 
 import type { ReadingLine, WrittenQuantity } from './prescriptionReading';
 
-/** "10 tablets", with a word when the server worked it out itself. */
+/** "10 tablets", marked when the server has worked it out itself. */
 export function writtenQuantity({ value, unit, source }: WrittenQuantity): string {
   const count = value ?? 0;
   const word = unit && t(`prescriptions.units.${unit as 'unit'}`, { count, defaultValue: unit });
@@ -22,7 +22,7 @@ export function lineSummary({ strength, dose, duration, quantity }: ReadingLine)
     .join(' · ');
 }
 
-/** "Schedule H1". */
+/** The name of a medicine's schedule, "Schedule H1". */
 export function scheduleLabel(item: { schedule?: string | null } | null | undefined): string {
   const schedule = item?.schedule ?? '';
   return SCHEDULES[schedule as Schedule] ?? schedule;
@@ -34,7 +34,7 @@ const ABOUT_AI = [
   'prescription.image_reading_disabled',
 ];
 
-/** Why there is no photo, by the code with which the device refused. */
+/** Why there is no photo, by the error code of the device. */
 export function captureFailure(code: string | undefined): string {
   const defaultValue = t('prescriptions.capture.recognition_failed');
   return t(`prescriptions.capture.${code as 'recognition_failed'}`, { defaultValue });

@@ -9,7 +9,7 @@ interface DimWhenOutdatedProps {
   children: ReactNode;
 }
 
-/** For what the server has said about the price: it stands back while the bill has changed since. */
+/** Pales its content, which the server has worked out, while the bill has changed since. */
 export function DimWhenOutdated({ style, children }: DimWhenOutdatedProps) {
   const isOutdated = useQuote((state) => !isCurrent(state));
   return <View style={[style, isOutdated && styles.outdated]}>{children}</View>;

@@ -13,7 +13,7 @@ import { spacing } from '@/theme/tokens';
 import { useQuote } from './useQuote';
 import { useCounter } from '../counter/useCounter';
 
-/** What the server has to say about the whole bill: warnings, or why it can't be priced. */
+/** The server's messages about the whole bill: warnings, or why it has no price. */
 export function QuoteMessages() {
   const t = useT();
   const isOffline = useIsOffline();

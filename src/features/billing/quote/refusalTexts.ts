@@ -8,18 +8,18 @@ import type { BillLine } from '../bill/bill';
 /** "Line 2: …", as every refusal begins that is about one line. */
 const LINE = /^\S+ (\d+): /;
 
-/** Which line a refusal is about, from 0; -1 when it is about the whole bill. */
+/** The line that a refusal is about, counted from 0; -1 when it is about the whole bill. */
 export function refusedLineIn(error: unknown): number {
   const [, number = 0] = (error instanceof ApiError && LINE.exec(error.detail)) || [];
   return Number(number) - 1;
 }
 
-/** What is wrong with the line, for where it is plain which one is meant. */
+/** The words for what is wrong with a line, where it is plain which one is meant. */
 export function lineRefusal(error: Error | null): string {
   return capitalize(reasonIn(error));
 }
 
-/** What is wrong with the line, with the name of its product. */
+/** The words for what is wrong with a line, with the name of its product. */
 export function namedRefusal(error: Error | null, name: string): string {
   const reason = reasonIn(error);
   return reason.includes(name) ? reason : `${name}: ${reason}`;
@@ -39,7 +39,7 @@ interface Shortage {
 /** The server says one shortage a line, in English whatever the interface language. */
 const SHORTAGES = /^Line (\d+):(?: only (\S+) (\S+) of )?/gm;
 
-/** What a refusal says about lines that are short; nothing for every other failure. */
+/** The lines that are short, as a refusal names them; none for every other failure. */
 export function shortagesIn(error: unknown): Shortage[] {
   if (!(error instanceof ApiError) || error.code !== 'stock.insufficient') return [];
   return [...error.detail.matchAll(SHORTAGES)].map(([, line, count, unit]) => ({

@@ -72,7 +72,9 @@ interface QuotedLine {
   warnings: QuoteWarning[];
 }
 
-/** By the key of the line, so that a price stays with its line while others come and go. */
+/**
+ * The prices of a bill's lines by their keys, so that a price stays with its line while others come and go.
+ */
 export type QuotedLines = Readonly<Record<string, QuotedLine | undefined>>;
 
 /** Sorts a quote by the lines that it was asked for, once for all of them. */

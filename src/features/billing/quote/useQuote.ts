@@ -12,8 +12,8 @@ import type { QuoteLoop, QuoteState } from './createQuoteLoop';
 import { useCounter } from '../counter/useCounter';
 
 /**
- * What a part of the screen shows of the price. Every keystroke and every new line puts the price out of date in
- * many places at once; they follow as soon as the digit or the line is on screen.
+ * The part of the price that a piece of the screen shows. It follows a moment after the typed digit or the
+ * new line, which many pieces at once would hold up.
  */
 export function useQuote<Part>(select: (state: QuoteState) => Part): Part {
   const { get, subscribe } = useCounter().quote;
@@ -31,7 +31,7 @@ export function useQuote<Part>(select: (state: QuoteState) => Part): Part {
   return select(state);
 }
 
-/** Has the bill on screen priced again when something else than the cashier may have changed its price. */
+/** Lets the bill on screen be priced again when somebody else may have changed its price. */
 export function useFreshQuote(quote: QuoteLoop): void {
   const isOffline = useIsOffline();
   const error = useStore(quote, (state) => state.error);

@@ -23,7 +23,7 @@ const NUMBER_WORDS = {
   '50': 'pachas पचास पन्नास',
 };
 
-/** What medicines are counted in, with the words for it in English, Hindi and Marathi. */
+/** The words for the units of spoken orders, in English, Hindi and Marathi. */
 export const UNIT_WORDS = {
   strip: 'strip strips patta patte patti pattiyan pata पत्ता पत्ते पत्ती पत्तियां पट्टी पट्टा स्ट्रिप स्ट्रिप्स',
   tablet:
@@ -70,7 +70,7 @@ export function bareWord(word: string): string {
   return asciiDigits(word).replace(EDGES, '');
 }
 
-/** A word as the tables know it. */
+/** A word in the form in which the tables of spoken words hold it. */
 export function spokenKey(word: string): string {
   return bareWord(word.normalize('NFC')).toLowerCase();
 }
@@ -89,7 +89,7 @@ export function unitOf(word: string): UnitKey | null {
   return units().get(spokenKey(word)) ?? null;
 }
 
-/** Whether a word has this part in an order. */
+/** Whether a word plays this part in a spoken order. */
 export function isWord(kind: keyof typeof OTHER_WORDS, word: string): boolean {
   return others().get(kind)?.has(spokenKey(word)) ?? false;
 }

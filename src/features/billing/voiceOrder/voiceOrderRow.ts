@@ -51,7 +51,7 @@ export function newRow(line: ParsedOrderItem): VoiceOrderRow {
 const MOST_CANDIDATES = 5;
 const LONGEST_SEARCH = 100;
 
-/** What the catalogue has under a name that was said, and the line as it is meant. */
+/** Searches the catalogue for a spoken name, and gives the line of the order with what was found. */
 export async function findCandidates(
   api: ApiClient,
   line: ParsedOrderItem,

@@ -48,7 +48,7 @@ export interface CatalogImportSummary extends Pick<
   importedAt: string;
 }
 
-/** Only a list that was checked, has something in it and nothing to complain of. */
+/** Whether a list can be imported: it was checked, has rows, and nothing is wrong with them. */
 export function mayImport(checked: CatalogImportResult | null): checked is CatalogImportResult {
   return checked !== null && !checked.imported && checked.errors.length === 0 && checked.rowCount > 0;
 }
@@ -57,7 +57,7 @@ export function latestFirst(one: CatalogImportSummary, other: CatalogImportSumma
   return other.importedAt.localeCompare(one.importedAt);
 }
 
-/** What the server reads at once. */
+/** The longest list, in letters, that the server reads at once. */
 export const LONGEST_CSV = 2_000_000;
 
 /** A list of thousands of products takes its time. */
@@ -106,7 +106,10 @@ const COLUMNS: ImportColumn[] = [
 /** Each pack's cells stand in the order of the columns. */
 const MAPPING = Object.fromEntries(COLUMNS.map((column, from) => [column, { from }]));
 
-/** The proposals as a list to import; a product without a schedule is never guessed to be harmless. */
+/**
+ * Turns completed proposals into a list to import. A product without a schedule is never taken for a harmless
+ * one.
+ */
 export function buildNewProductsCsv(proposals: readonly NewProductProposal[]): NewProductsCsv {
   const packs = proposals.flatMap((proposal) => {
     const { key, name, hsn, schedule, baseUnit } = proposal;

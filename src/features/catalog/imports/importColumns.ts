@@ -108,7 +108,7 @@ export function columnOf(column: ImportColumn): Column {
   return COLUMNS[column];
 }
 
-/** Where each column comes from, as far as the headers of a file tell. */
+/** Finds the column of the file for each column of the import, as far as the headers tell. */
 export function autoMap(headers: readonly string[]): ColumnMapping {
   const mapping = autoMapColumns(headers, IMPORT_COLUMNS, ALIASES);
   const { product_name: name, pack_name: pack, dosage_form: form } = mapping;
@@ -125,7 +125,9 @@ export function readSupplierFile(text: string): CsvTable | Unreadable {
   return readTable(text, t('catalog.import.needsHeader'));
 }
 
-/** The supplier's list in the columns that the server reads, with what can be worked out from packs and names. */
+/**
+ * The supplier's list in the columns that the server reads. Packs and names fill some of the missing ones.
+ */
 export function buildImportCsv({ rows }: CsvTable, mapping: ColumnMapping): BuiltCsv {
   return buildCsv(rows, IMPORT_COLUMNS, mapping, (record, column) =>
     cellOf(record, column as ImportColumn, mapping),
@@ -146,7 +148,7 @@ function cellOf(record: CsvRecord, column: ImportColumn, mapping: ColumnMapping)
   return isUnits ? writtenUnits(cell(column)) : cell(column);
 }
 
-/** By rows, and in a row by its columns. */
+/** Compares two problems of a list, to sort them by rows and then by columns. */
 export function inReadingOrder(a: ImportProblem, b: ImportProblem): number {
   const place = ({ column }: ImportProblem) => IMPORT_COLUMNS.indexOf(column as ImportColumn);
   return (a.line ?? 0) - (b.line ?? 0) || place(a) - place(b);

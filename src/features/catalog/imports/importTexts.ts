@@ -10,7 +10,7 @@ export function answerTitle({ imported, errors }: CatalogImportResult): string {
     : t('catalog.import.ready');
 }
 
-/** What a list brings, count by count. */
+/** What an import brings, count by count. */
 export function importCounts(result: CatalogImportResult, fillsBlanks: boolean): string {
   const { rowCount, productsCreated, productsFilled = 0, rows = [], manufacturersCreated } = result;
   const fieldsFilled = rows.reduce((sum, row) => sum + row.fieldsFilled, 0);

@@ -6,7 +6,7 @@ const PACK_SIZES = [
   /^(\d+)\s*(?:tabs?|tablets?|caps?|capsules?)$/,
 ];
 
-/** How many units a pack holds, in digits; null when its name doesn't tell. */
+/** The number of units that the name of a pack tells, in digits; null when it tells none. */
 export function unitsFromPack(text: string | null | undefined): string | null {
   const pack = (text ?? '').trim().toLowerCase();
   const pattern = PACK_SIZES.find((way) => way.test(pack));
@@ -14,7 +14,7 @@ export function unitsFromPack(text: string | null | undefined): string | null {
   return digits || null;
 }
 
-/** A number of units as suppliers write it: "10's" is 10. */
+/** A number of units without what suppliers write around it: "10's" gives "10". */
 export function writtenUnits(cell: string): string {
   return /^\d*$/.test(cell) ? cell : (unitsFromPack(cell) ?? cell);
 }

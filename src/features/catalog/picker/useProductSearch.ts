@@ -26,7 +26,10 @@ export function usualPackName(product: ListedProduct): string | null {
   return product.packs.find(({ isDefault }) => isDefault)?.name ?? null;
 }
 
-/** Where products go that were found. The function given at the moment of a tap or scan is called, however late the product arrives. */
+/**
+ * Takes the products that were found. The function given at the moment of a tap or scan is called, however
+ * late the product arrives.
+ */
 export interface ProductTaker {
   /** With the pack whose barcode was scanned or typed. */
   onPick: (product: Product, packId?: string) => void;

@@ -21,7 +21,7 @@ interface HsnPickerProps extends DialogControl {
   onOpenTaxMaster: () => void;
 }
 
-/** Finds a code in the business's own tax master; no other can be billed. */
+/** Searches the business's own tax master for an HSN code; products with other codes can't be billed. */
 export function HsnPicker({ visible, value = '', onPick, onDismiss, onOpenTaxMaster }: HsnPickerProps) {
   const t = useT();
   const { api, canOrgWide } = useAuth();

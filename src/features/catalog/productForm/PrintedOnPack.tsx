@@ -25,7 +25,7 @@ interface PrintedOnPackProps extends FormPart {
 
 const MORE = ['product.genericName', 'product.composition', 'product.notes'];
 
-/** What can be copied from the strip or box. */
+/** The fields of a product that can be copied from its strip or box. */
 export function PrintedOnPack({
   fields,
   change,

@@ -13,7 +13,7 @@ interface SellingRulesProps extends FormPart {
   onChooseHsn: () => void;
 }
 
-/** What billing checks before it sells the product. */
+/** The fields of a product that billing checks before a sale. */
 export function SellingRules({ fields, change, errors, onChooseHsn }: SellingRulesProps) {
   const t = useT();
   const { schedule, isNarcotic, hsnCode, hsnDescription, storage } = fields;

@@ -21,7 +21,7 @@ interface StockAndPacksProps extends FormPart {
   onRemoveBarcode: () => void;
 }
 
-/** How the stock is counted, and in which size it is sold first. Both can't be changed here later. */
+/** The unit in which a new product is counted, and its first pack. Neither can be changed here later. */
 export function StockAndPacks({
   fields,
   change,
@@ -98,7 +98,7 @@ interface OpeningStockCardProps extends Omit<FormPart, 'errors'> {
   errors: OpeningErrors;
 }
 
-/** What of a new product lies on the shelf already, for who may adjust the branch's stock. */
+/** The stock of a new product that lies on the shelf already, for users who may adjust stock. */
 export function OpeningStockCard({ fields, change, errors, inputs }: OpeningStockCardProps) {
   const t = useT();
   const { branch, can } = useAuth();

@@ -15,7 +15,7 @@ import type { Storage } from '../products/storage';
 /** What the form is opened with: a product to edit, or what a new one starts from. */
 type FormStart = Routes['ProductForm'];
 
-/** The form as the user sees it; what was typed stays as it was typed. */
+/** A product as it is typed. */
 export interface ProductFields {
   name: string;
   genericName: string;
@@ -44,7 +44,7 @@ export interface ProductFields {
   mrp: string;
 }
 
-/** What each card of the form is given. */
+/** The properties of each card of the product form. */
 export interface FormPart {
   fields: ProductFields;
   change: (changes: Partial<ProductFields>) => void;
@@ -94,7 +94,7 @@ export function needsPrescription(fields: ProductFields): boolean {
   return prescriptionForcedBy(fields) !== null || fields.requiresPrescription;
 }
 
-/** What is plainly wrong with the product and its first pack, by the server's names of the fields. */
+/** The visible faults of a typed product and its first pack, by the server's names of the fields. */
 export function faultsOf(fields: ProductFields, isNew: boolean): Record<string, MessageDescriptor> {
   const { name, defaultDiscount, packName, unitsPerPack } = fields;
   const discountFault = discountError(defaultDiscount);
@@ -111,7 +111,7 @@ type OpeningField = 'openingPacks' | 'batchNumber' | 'expiry' | 'mrp';
 
 export type OpeningErrors = Partial<Record<OpeningField, MessageDescriptor>>;
 
-/** What is wrong with the stock that a new product begins with; without a quantity there is none. */
+/** The faults of a new product's opening stock, by field. Without a quantity there is no opening stock. */
 export function openingErrors(fields: Pick<ProductFields, OpeningField>): OpeningErrors {
   if (!fields.openingPacks.trim()) return {};
   const packs = parseDecimal(fields.openingPacks) || 0;
@@ -122,7 +122,7 @@ export function openingErrors(fields: Pick<ProductFields, OpeningField>): Openin
   };
 }
 
-/** The fields as the server takes them. */
+/** The typed product as the server takes it. */
 export function toProductInput(fields: ProductFields): ProductInput {
   const { schedule, isNarcotic, allowLooseSale, storage } = fields;
   return {

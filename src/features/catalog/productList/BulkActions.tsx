@@ -42,7 +42,7 @@ interface Change {
   hsn?: HsnCode;
 }
 
-/** What can be done with the picked products. */
+/** The changes that can be made to all picked products at once. */
 export function BulkActions({ picked, loaded, navigation, onDone, onRefused }: BulkActionsProps) {
   const t = useT();
   const { api } = useAuth();

@@ -37,7 +37,7 @@ interface ProductListProps {
   navigation: ScreenProps<'Sections'>['navigation'];
 }
 
-/** The list itself: to look for one product, or to pick many and give them the same shelf, maker or HSN code. */
+/** The list of products: to look for one, or to pick many and give them the same shelf, maker or HSN code. */
 export function ProductList({ products, openId, onOpen, onBulkChange, navigation }: ProductListProps) {
   const t = useT();
   const canManage = useAuth().can('catalog.manage');

@@ -8,7 +8,7 @@ import type { ProductSummary } from '../products/product';
 
 export type FilteredProducts = ReturnType<typeof useProductFilters>;
 
-/** The product list as the user has narrowed it down. */
+/** The products that the user's filter keeps. */
 export function useProductFilters() {
   const products = useFilteredList<ProductSummary, ProductFilter>(
     '/api/v1/catalog/products',
@@ -23,7 +23,7 @@ export function useProductFilters() {
   return { ...products, counts: useKnownCounts(shown.term, counts) };
 }
 
-/** In the order in which they are offered. */
+/** The filters of the product list, in the order in which they are offered. */
 export const PRODUCT_FILTERS = [
   { value: 'all', text: 'filterAll' },
   { value: 'hsn', text: 'filterHsn' },

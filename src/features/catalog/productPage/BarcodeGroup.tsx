@@ -29,7 +29,7 @@ import {
   type ProductBarcode,
 } from '../products/barcode';
 
-/** What a scanner finds the product by. */
+/** The barcodes of a product. */
 export function BarcodeGroup({ product, canManage, flashOf, reload, onChanged }: ProductPart) {
   const t = useT();
   const { api } = useAuth();

@@ -10,7 +10,7 @@ import { unitWord } from '../products/unitTexts';
 
 const NARROWEST_CELL = 120;
 
-/** What selling the product needs to know. */
+/** The facts of a product that matter when it is sold. */
 export function KeyFacts({ product }: { product: Product }) {
   const t = useT();
   const { dosageForm, storage, hsnCode, hsnDescription, composition, shelfCode, notes } = product;

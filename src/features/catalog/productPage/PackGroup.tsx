@@ -31,7 +31,7 @@ import {
 import type { Product } from '../products/product';
 import { describePack, unitWord } from '../products/unitTexts';
 
-/** The sizes that a product is sold in. */
+/** The packs in which a product is sold. */
 export function PackGroup({ product, canManage, flashOf, reload, onChanged }: ProductPart) {
   const t = useT();
   const { api } = useAuth();

@@ -14,7 +14,7 @@ import { DOSAGE_FORM_ICONS } from '../products/dosageForms';
 import type { Product } from '../products/product';
 import { SCHEDULE_META, SCHEDULES } from '../products/schedules';
 
-/** What the product is called, and what to watch out for when it is sold. */
+/** The name of a product, and warnings for its sale. */
 export function ProductHero({ product }: { product: Product }) {
   const t = useT();
   const { colors } = useAppTheme();

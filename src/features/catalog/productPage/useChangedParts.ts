@@ -4,7 +4,7 @@ import { saysTheSame } from '@/data/keepUnchanged';
 
 import type { Product } from '../products/product';
 
-/** What the parts of the product page are given. */
+/** The properties of each part of the product page. */
 export interface ProductPart {
   product: Product;
   canManage: boolean;
@@ -16,7 +16,7 @@ export interface ProductPart {
   onChanged: (changed: Product, message: string) => void;
 }
 
-/** Points at the packs and barcodes that the last change has added or altered. */
+/** Lights up the packs and barcodes that the last change has added or altered. */
 export function useChangedParts() {
   const [marked, setMarked] = useState({ change: 0, ids: new Set<string>() });
   return {

@@ -3,7 +3,7 @@ import type { ApiClient } from '@/api/createApiClient';
 import { activePacks, type ProductPack } from './pack';
 import type { Product } from './product';
 
-/** Printed on the pack by its maker, or the shop's own label. */
+/** The two kinds of barcodes: `Gtin` is printed by the maker, `Internal` is the shop's own label. */
 export type BarcodeKind = 'Gtin' | 'Internal';
 
 export interface ProductBarcode {
@@ -21,12 +21,12 @@ export interface NewBarcode {
   packId?: string;
 }
 
-/** What the form for another barcode begins with: most codes are printed by the maker. */
+/** The first values of the form for another barcode. Most codes are printed by the maker. */
 export function usualBarcode({ packs }: Pick<Product, 'packs'>): NewBarcode {
   return { code: '', kind: 'Gtin', packId: packs.find(({ isDefault }) => isDefault)?.id };
 }
 
-/** What a search by a code answers. */
+/** The product that has a barcode, with the pack that the code stands on. */
 export interface BarcodeMatch {
   productId: string;
   productName: string;
@@ -40,26 +40,34 @@ export function looksLikeBarcode(text: string): boolean {
   return /^\d{8,14}$/.test(text.trim());
 }
 
-/** Whether it may be a label of the shop's own: most names have no digit, or a blank. */
+/** Whether a text may be a label of the shop's own: most names have no digit, or a blank. */
 export function mayBeOwnLabel(text: string): boolean {
   return /^(?=.*\d)\S+$/.test(text);
 }
 
-/** What the QR code beside a pack's barcode says, which is ignored: a web address, or "Batch: DK7177 Exp: 07/28". */
+/**
+ * Whether a text comes from the QR code beside a pack's barcode, which is ignored: a web address, or "Batch:
+ * DK7177 Exp: 07/28".
+ */
 export function isQrText(code: string): boolean {
   return /[:\n]/.test(code);
 }
 
 const GTIN_LENGTH = 13;
 
-/** The code that was typed or scanned. A scanner types it behind a search that is still in the field: "dolo8904510210176". */
+/**
+ * The code in a search field. A scanner types it behind a search that still stands there:
+ * "dolo8904510210176".
+ */
 export function codeBehindSearch(text: string): string {
   const typed = text.trim();
   const end = typed.slice(-GTIN_LENGTH);
   return barcodeKind(end) === 'Gtin' ? end : typed;
 }
 
-/** A maker's code proves itself by its last digit; every other code is the shop's own. */
+/**
+ * The kind of a barcode. A maker's code proves itself by its last digit; every other code is the shop's own.
+ */
 export function barcodeKind(code: string): BarcodeKind {
   if (!GTIN.test(code)) return 'Internal';
   const digits = [...code].map(Number).reverse();
@@ -74,7 +82,7 @@ export function barcodeFault(code: string, kind: BarcodeKind) {
   return barcodeKind(code) === 'Gtin' ? null : 'barcode.gtin_check_digit';
 }
 
-/** A maker's code of 12 digits as most scanners read it, which put a zero before it. Compare codes in this form. */
+/** A barcode as most scanners read it: one of 12 digits gets a zero before it. Compare codes in this form. */
 export function asScanned(code: string): string {
   return code.length === 12 && /^\d+$/.test(code) ? `0${code}` : code;
 }

@@ -1,7 +1,10 @@
 import type { IconName } from '@/components/display/icons';
 import type { Translate } from '@/i18n/translate';
 
-/** The units in which stock is counted and sold loose, in the order in which they are offered. */
+/**
+ * The units in which stock is counted and sold loose, with their icons, in the order in which they are
+ * offered.
+ */
 export const BASE_UNIT_ICONS = {
   Tablet: 'pill',
   Capsule: 'pill',

@@ -20,7 +20,10 @@ export function confidentPick<Found extends Candidate>(said: string, found: read
   return closest && !isVariant(said, closest.name) ? closest : null;
 }
 
-/** As `confidentPick`, but it may be another kind of the medicine: "Cetriz D" for "Cetriz". */
+/**
+ * The product that comes closest to a heard, read or printed name. Unlike `confidentPick` it may be another
+ * kind of the medicine: "Cetriz D" for "Cetriz".
+ */
 export function closestProduct<Found extends Candidate>(said: string, found: readonly Found[]): Found | null {
   const spellings = searchSpellings(said);
   const active = found.filter(({ isActive }) => isActive !== false);

@@ -2,7 +2,7 @@ import type { IconName } from '@/components/display/icons';
 import { labelTable } from '@/i18n/labelTable';
 import type { Translate } from '@/i18n/translate';
 
-/** What a product comes as, in the order in which it is offered. */
+/** The dosage forms with their icons, in the order in which they are offered. */
 export const DOSAGE_FORM_ICONS = {
   Tablet: 'pill',
   Capsule: 'pill',

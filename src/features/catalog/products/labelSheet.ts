@@ -6,10 +6,10 @@ export interface LabelRequest {
   items: { productId: string; packId: string | null; copies: number }[];
 }
 
-/** So many fit on an A4 sheet, and so many are printed unless somebody wants others. */
+/** The number of labels on an A4 sheet; one sheet is printed unless somebody wants another number. */
 export const LABELS_PER_SHEET = 24;
 
-/** In one go. */
+/** The most labels that can be printed at once. */
 export const MOST_LABELS = 20 * LABELS_PER_SHEET;
 
 /** The labels as an A4 document; a pack without a barcode gets a number of the shop's own. */

@@ -8,12 +8,12 @@ export interface Manufacturer {
   isActive: boolean;
 }
 
-/** The order in which they are offered. */
+/** Compares two manufacturers, to sort them by name. */
 export function byName(one: Manufacturer, other: Manufacturer): number {
   return one.name.localeCompare(other.name);
 }
 
-/** "OSHVIRA PHARMA" and "Oshvira Pharma." are one maker. */
+/** Whether two names mean one manufacturer: "OSHVIRA PHARMA" and "Oshvira Pharma." do. */
 export function isSameName(one: string, other: string): boolean {
   const letters = (name: string) => name.toLowerCase().replace(/[^\p{L}\p{M}\d]/gu, '');
   return letters(one) === letters(other);

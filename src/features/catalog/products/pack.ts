@@ -17,7 +17,7 @@ export type NewPack = Pick<ProductPack, 'name' | 'unitsPerPack'>;
 export const LONGEST_PACK_NAME = 100;
 export const MOST_UNITS_PER_PACK = 100_000;
 
-/** Whether a pack can hold the units that were typed: a whole number, and not 0. */
+/** Whether a typed number of units can be a pack's: a whole number above 0. */
 export function isPackSize(units: string): boolean {
   return /^[1-9]\d*$/.test(units);
 }
@@ -27,12 +27,12 @@ export function activePacks({ packs }: { packs: ProductPack[] }): ProductPack[] 
   return packs.filter(({ isActive }) => isActive);
 }
 
-/** The pack to start with: the one marked so, else the first. */
+/** The pack that is sold unless another one is chosen. */
 export function defaultPack(packs: readonly ProductPack[]): ProductPack | undefined {
   return packs.find(({ isDefault }) => isDefault) ?? packs[0];
 }
 
-/** The default pack is sold until another one has taken its place. */
+/** Whether a pack can be taken out of use. The default one can't before another has taken its place. */
 export function mayRetirePack({ isDefault }: ProductPack): boolean {
   return !isDefault;
 }
@@ -51,7 +51,7 @@ export function makePackDefault(api: ApiClient, id: string, packId: string): Pro
   return api.post(`${packsOf(id)}/${packId}/default`);
 }
 
-/** Its barcodes are retired with it. */
+/** Takes a pack out of use, and its barcodes with it. */
 export function retirePack(api: ApiClient, id: string, packId: string): Promise<Product> {
   return api.post(`${packsOf(id)}/${packId}/retire`);
 }

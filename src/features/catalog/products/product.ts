@@ -68,7 +68,7 @@ export interface ProductSummary extends Pick<
   defaultPackName: string | null;
 }
 
-/** What people say about a product, whether it is new or edited. */
+/** The fields of a product that people fill in, whether it is new or edited. */
 export interface ProductInput extends Pick<
   Product,
   | 'name'
@@ -109,15 +109,15 @@ export interface BulkChange {
 
 export const LONGEST_SHELF_CODE = 20;
 
-/** Shelf codes are kept in capitals: "aa1" is "AA1". */
+/** The form of shelf codes, which are kept in capitals: "aa1" becomes "AA1". */
 export const SHELF_CODE = /^[A-Z\d ./-]*$/;
 
-/** Without an HSN code it can't be billed. */
+/** Whether a product can't be billed yet, for lack of an HSN code. */
 export function isIncomplete({ hsnCode }: Pick<Product, 'hsnCode'>): boolean {
   return !hsnCode;
 }
 
-/** So many are offered for one search. */
+/** The most products that a search gives. */
 export const MOST_LISTED = 20;
 
 const PRODUCTS = '/api/v1/catalog/products';

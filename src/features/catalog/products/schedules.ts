@@ -5,7 +5,7 @@ import { t, type Translate } from '@/i18n/translate';
 /** From the least strict to the strictest. */
 const ALL = ['NotScheduled', 'ScheduleG', 'ScheduleH', 'ScheduleH1', 'ScheduleX'] as const;
 
-/** How strictly the law lets a medicine be sold. */
+/** The schedules of medicines, which say how strictly the law lets them be sold. */
 export type Schedule = (typeof ALL)[number];
 
 interface ScheduleMeta {
@@ -18,10 +18,10 @@ interface ScheduleMeta {
 
 export const SCHEDULES = labelTable(ALL, (schedule) => `catalog.schedules.${schedule}`);
 
-/** Sold only on prescription. */
+/** The schedules of medicines that are sold only on prescription. */
 export const PRESCRIPTION_SCHEDULES: readonly string[] = ['ScheduleH', 'ScheduleH1', 'ScheduleX'];
 
-/** Stricter schedules have higher numbers. */
+/** A number for a schedule by which two can be compared: the stricter one is higher. */
 export function strictnessOf(schedule: Schedule): number {
   return ALL.indexOf(schedule);
 }

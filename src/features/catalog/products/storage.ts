@@ -2,7 +2,7 @@ import type { IconName } from '@/components/display/icons';
 import { labelTable } from '@/i18n/labelTable';
 import type { Translate } from '@/i18n/translate';
 
-/** How cold a product is kept, in the order in which it is offered. */
+/** The storage temperatures of products, in the order in which they are offered. */
 export const STORAGE_META = {
   Ambient: { icon: 'thermometer' },
   Refrigerated: { icon: 'snowflake' },

@@ -1,6 +1,6 @@
 import { onFirstUse } from './onFirstUse';
 
-/** A word in Devanagari; its digits, its full stops, the word "ॐ" and the abbreviation sign stand outside of it. */
+/** Matches words in Devanagari, without digits, full stops, the word "ॐ" and the abbreviation sign. */
 export const DEVANAGARI_WORD = /[\u0900-\u094F\u0951-\u0963\u0971-\u097F\u200C\u200D]+/g;
 
 export function containsDevanagari(value: unknown): boolean {
@@ -87,7 +87,7 @@ const pattern = onFirstUse(() => {
   );
 });
 
-/** The syllables of one word in Devanagari as they are spoken. */
+/** The syllables of a word in Devanagari as they are spoken. */
 export function syllablesOf(word: string): Syllable[] {
   const syllables: Syllable[] = [];
   for (const { groups = {} } of word.matchAll(pattern())) {

@@ -11,20 +11,20 @@ import {
 } from './devanagari';
 import { spokenDosageForm } from './spokenDosageForm';
 
-/** Everything that a heard or read name may be called in the catalogue, the likeliest first. */
+/** The spellings under which the catalogue may have a heard or read name, the likeliest first. */
 export function searchSpellings(text: string | null | undefined): string[] {
   const name = (text ?? '').trim().toLowerCase();
   if (!containsDevanagari(name)) return [name];
   return [...new Set([name, toEnglishSpelling(name), toLatin(name)])].filter(Boolean);
 }
 
-/** Devanagari the way a catalogue spells medicines: "मेटफॉर्मिन गोली" is "metformin tablet". */
+/** Turns Devanagari into the spelling of a catalogue: "मेटफॉर्मिन गोली" gives "metformin tablet". */
 export function toEnglishSpelling(text: string): string {
   const swapped = text.replace(DEVANAGARI_WORD, (word) => spokenDosageForm(word) ?? word);
   return transliterate(swapped, 'english');
 }
 
-/** Devanagari by its sound in plain letters: "मेटफॉर्मिन" is "metphormin". */
+/** Turns Devanagari into plain letters by its sound: "मेटफॉर्मिन" gives "metphormin". */
 export function toLatin(text: string): string {
   return transliterate(text, 'practical');
 }

@@ -18,7 +18,7 @@ const TWICE = /(.)\1+/g;
 /** How the letters are called that stand alone in names: "Vitamin C" is spoken "vitamin si". */
 const LETTER_NAMES: Record<string, string> = { a: 'e', b: 'bi', c: 'si', d: 'di', e: 'i', h: 'ek', k: 'ke' };
 
-/** How a word sounds, whether it is written "Cetirizine" or "सेटिरिज़ीन": "setirijin". */
+/** The sound of a word, equal for "Cetirizine" and "सेटिरिज़ीन": "setirijin". */
 export function soundsOf(word: string): string {
   const [, letter = '', number = ''] = /^([a-z])(\d*)$/i.exec(word) ?? [];
   const name = LETTER_NAMES[letter.toLowerCase()];
@@ -31,7 +31,7 @@ export function soundsOf(word: string): string {
 const SHORTEST_BEGINNING = 3;
 const SHORTEST_MISSPELT = 5;
 
-/** Whether a word begins as what was said, both as `soundsOf` gives them. Short ones have to be exact. */
+/** Whether a word begins with what was said; both as `soundsOf` gives them. Short ones have to be equal. */
 export function soundsLike(said: string, word: string): boolean {
   // "विटामिन डी" is "Vitamin D3".
   if (said.length < SHORTEST_BEGINNING) return said === word.replace(/\d+$/, '');

@@ -32,7 +32,7 @@ const englishWords = onFirstUse(
     ),
 );
 
-/** The English word for what a medicine comes as: "गोली" and "टैबलेट" are "tablet"; undefined for any other word. */
+/** The English word for a dosage form: "गोली" and "टैबलेट" give "tablet"; undefined for any other word. */
 export function spokenDosageForm(word: string): string | undefined {
   return englishWords().get(wordKey(word));
 }

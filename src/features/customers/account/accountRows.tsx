@@ -123,7 +123,7 @@ export const MedicineRow = memo(function MedicineRow({ medicine }: { medicine: C
   );
 });
 
-/** Stands in place of a section's rows. */
+/** Says that a section of a customer's account has no rows. */
 export function NothingThere({ section, canCollect }: { section: AccountSection; canCollect: boolean }) {
   const t = useT();
   switch (section) {

@@ -23,12 +23,12 @@ const ENTRY_TYPES = {
 
 type EntryType = keyof typeof ENTRY_TYPES;
 
-/** What a kind of line is called; one that we don't know by its own name. */
+/** The name of a kind of entry; one that we don't know is shown as the server calls it. */
 export function entryTypeLabel(t: Translate, type: string): string {
   return t(`customers.entryType.${type as EntryType}`, { defaultValue: type });
 }
 
-/** The icon of a kind of line. */
+/** The icon and colour of a kind of entry. */
 export function entryLook(type: string): { icon: IconName; tone: ToneName } {
   return ENTRY_TYPES[type as EntryType] ?? { icon: 'circle-small', tone: 'slate' };
 }
@@ -48,12 +48,12 @@ export interface CustomerCollection {
   cancelReason: string | null;
 }
 
-/** What was received last first, whenever it was written down. */
+/** Compares two receipts, to sort the latest payment first, whenever it was written down. */
 export function latestFirst(a: CustomerCollection, b: CustomerCollection): number {
   return b.receivedOn.localeCompare(a.receivedOn);
 }
 
-/** What the customer has bought in the last year. */
+/** The medicines that a customer has bought in the last year. */
 export interface CustomerMedicines {
   /** The bill that "Repeat last bill" repeats. */
   lastInvoiceId: string | null;
@@ -76,7 +76,7 @@ export type AccountSection = (typeof ACCOUNT_SECTIONS)[number];
 
 export type CustomerAccount = Awaited<ReturnType<typeof fetchCustomerAccount>>;
 
-/** All that the customer's page shows. It does without the medicines where they can't be had. */
+/** Loads all that the customer's page shows; without the medicines where the server doesn't give them. */
 export async function fetchCustomerAccount(api: ApiClient, id: string) {
   const path = `/api/v1/customers/${id}`;
   const [customer, statement, collections, methods, medicines] = await Promise.all([
@@ -117,7 +117,7 @@ export function statementText({ customer, statement: { closingBalance, lines } }
   ].join('\n');
 }
 
-/** Records money from a customer; the receipt's number is in the answer. */
+/** Records money from a customer. The answer has the number of the receipt. */
 export function recordCollection(
   api: ApiClient,
   at: { branchId: string; customerId: string },
@@ -128,7 +128,7 @@ export function recordCollection(
   return api.post('/api/v1/customers/collections', collection, { idempotencyKey });
 }
 
-/** The amount is owed again. */
+/** Takes a customer's payment back: the amount is owed again. */
 export function cancelReceipt(
   api: ApiClient,
   id: string,

@@ -17,10 +17,12 @@ export interface CustomerFields {
   creditLimit: string;
 }
 
-/** All that is asked of a new customer at the counter. */
+/** The fields of a new customer at the counter. */
 export type NewCustomer = Pick<CustomerFields, 'name' | 'mobile'>;
 
-/** What was searched for in vain is the name of the new customer, or the mobile number. */
+/**
+ * The fields of a new customer after a search that found nobody: its text is the name, or the mobile number.
+ */
 export function startedFrom(search: string): NewCustomer {
   return looksLikePhone(search)
     ? { name: '', mobile: digitsOf(search) }
@@ -31,12 +33,14 @@ export function canBeAdded({ name, mobile }: NewCustomer): boolean {
   return name.trim() !== '' && !mobileProblem(mobile);
 }
 
-/** Tells a new customer from others for `useSavedOnce`: members of a family share a number. */
+/**
+ * A text that tells a new customer from others for `useSavedOnce`; members of a family may share a number.
+ */
 export function nameOfNew({ name, mobile }: NewCustomer): string {
   return `customer ${name.trim()} ${digitsOf(mobile)}`;
 }
 
-/** What the form starts with: a customer to edit, or what was searched for in vain. */
+/** The first values of the customer form: a customer to edit, or a new one as it was begun elsewhere. */
 export function fieldsOf(customer: Customer | null, begun: Partial<NewCustomer> = {}): CustomerFields {
   return {
     name: customer?.name ?? begun.name ?? '',
@@ -51,17 +55,19 @@ export function fieldsOf(customer: Customer | null, begun: Partial<NewCustomer> 
 
 const MOBILE_DIGITS = 10;
 
-/** What is wrong with a mobile number as it was typed; a customer may have none. */
+/** What is wrong with a typed mobile number; nothing when it is empty. */
 export function mobileProblem(text: string): MessageDescriptor | null {
   return !text.trim() || mobileDigits(text) ? null : message('billing.customerPicker.mobileInvalid');
 }
 
-/** The same while it is being typed: until its end a number is short, not wrong. */
+/**
+ * What is wrong with a mobile number that is still being typed: until its end a number is short, not wrong.
+ */
 export function mobileProblemSoFar(text: string): MessageDescriptor | null {
   return digitsOf(text).length >= MOBILE_DIGITS ? mobileProblem(text) : null;
 }
 
-/** The state that the customer is taxed in: that of the GSTIN, else the one chosen in the address. */
+/** The code of the state in which a customer is taxed: that of the GSTIN, else the one of the address. */
 export function stateCodeOf({ isBusiness, gstin, address }: CustomerFields): string {
   return isBusiness ? stateOfGstin(gstin.trim()) : address.stateCode;
 }
@@ -71,12 +77,12 @@ export function isGstinWrong(gstin: string): boolean {
   return gstin.trim().length >= GSTIN_LENGTH && !looksLikeGstin(gstin.trim());
 }
 
-/** "10,000" is no number here, and must not be taken for no limit. */
+/** Whether the typed credit limit is no number. "10,000" is none, and must not be taken for "no limit". */
 export function isLimitWrong({ creditLimit }: CustomerFields): boolean {
   return Number.isNaN(parseDecimal(creditLimit));
 }
 
-/** The bills of a business have to say where it is. */
+/** Whether a customer needs an address: bills to a business have to name it. */
 export function needsAddress({ gstin }: Pick<CustomerInput, 'gstin'>): boolean {
   return gstin !== null;
 }
@@ -86,7 +92,7 @@ function hasAddress({ address }: CustomerFields): boolean {
   return !isBlankAddress({ ...address, stateCode: '' });
 }
 
-/** What the server keeps. The form has no place for the notes; they stay as they are. */
+/** The typed customer as the server takes it. The form has no field for notes, so they are given apart. */
 export function inputOf(fields: CustomerFields, notes: string | null = null): CustomerInput {
   const { name, mobile, email, isBusiness, gstin, address, creditLimit } = fields;
   return {

@@ -5,13 +5,13 @@ import { openShareSheet } from '@/platform/shareSheet';
 
 import type { Receivable } from './receivable';
 
-/** Sends it to the customer's own number; without one the user chooses an app. */
+/** Sends a reminder of what is owed to the customer's own number; without one the user chooses an app. */
 export function sendDuesReminder(receivable: Receivable, shop?: string): Promise<void> {
   const text = duesReminder(receivable, shop);
   return receivable.mobile ? openWhatsApp(receivable.mobile, text) : openShareSheet(text);
 }
 
-/** Reminds a customer of what is owed, in English whatever the interface speaks. */
+/** The text that reminds a customer of what is owed, in English whatever the interface speaks. */
 export function duesReminder(
   { customerName, balance, overdue, oldestUnpaidDueDate }: Receivable,
   shop = 'our pharmacy',

@@ -23,7 +23,7 @@ export const RECEIVABLE_SORTS = ['largest', 'oldest'] as const;
 type ReceivableFilter = (typeof RECEIVABLE_FILTERS)[number];
 export type ReceivableSort = (typeof RECEIVABLE_SORTS)[number];
 
-/** What the list shows until somebody chooses otherwise. */
+/** The filter with which the list of dues opens. */
 export const USUAL_FILTER: ReceivableFilter = 'all';
 export const USUAL_SORT: ReceivableSort = 'largest';
 
@@ -33,7 +33,7 @@ const IS_SHOWN: Record<ReceivableFilter, (receivable: Receivable) => boolean> = 
   advance: ({ balance }) => balance < 0,
 };
 
-/** The rows that a filter keeps, in the order that is asked for. */
+/** The dues that a filter keeps, in the chosen order. */
 export function arranged(
   receivables: readonly Receivable[],
   filter: ReceivableFilter,

@@ -10,7 +10,7 @@ export interface RefillDue {
   items: { productId: string; productName: string }[];
 }
 
-/** What the server has to know of a reminder that was sent. */
+/** A sent reminder as the server takes it. */
 export interface ReminderRequest {
   /** Whether the medicines are due, or no longer bought. */
   kind: 'Refill' | 'Stopped';
@@ -22,7 +22,7 @@ export interface Remindable extends RefillDue {
   kind: ReminderRequest['kind'];
 }
 
-/** Whose medicines ran out first. */
+/** Compares two refills, to sort those first whose medicines ran out first. */
 export function earliestFirst(a: Pick<RefillDue, 'dueOn'>, b: Pick<RefillDue, 'dueOn'>): number {
   return a.dueOn.localeCompare(b.dueOn);
 }

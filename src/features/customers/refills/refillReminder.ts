@@ -4,7 +4,7 @@ import type { Translate } from '@/i18n/translate';
 
 import { medicineNames, type Remindable, type ReminderRequest } from './refill';
 
-/** Who could be written to counts as reminded: reports tell who came back. */
+/** Opens a chat with a reminder of due medicines, and records it, so that reports can tell who came back. */
 export async function sendRefillReminder(
   api: ApiClient,
   refill: Remindable,

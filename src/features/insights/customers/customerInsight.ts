@@ -87,7 +87,7 @@ export interface CustomerInsightPage {
   customerDetailsShown: boolean;
 }
 
-/** Which customers a list is of: those of a segment or of a churn risk. */
+/** Chooses the customers of a list: those of a segment or of a churn risk. */
 export interface CustomerFilter {
   segment?: string;
   churnRisk?: string;
@@ -101,7 +101,7 @@ export function fetchInsights(api: ApiClient, branchId: string): Promise<Custome
   return api.get(`/api/v1/customer-insights/summary?branchId=${branchId}`);
 }
 
-/** The first few of those who will probably not come back. */
+/** The first customers who will probably not come back. */
 export function fetchMostAtRisk(api: ApiClient, branchId: string): Promise<CustomerInsightPage> {
   return api.get(`${CUSTOMERS}?branchId=${branchId}&churnRisk=High&page=1&pageSize=${MOST_AT_RISK}`);
 }
@@ -112,7 +112,10 @@ export function customerPaths(branchId: string, { segment, churnRisk }: Customer
 
 type ListedCustomer = CustomerInsight & { id: string };
 
-/** A page as lists put them together: a customer who buys meanwhile moves, and would else stand there twice. */
+/**
+ * One page of a list of customers. Each has an `id`, by which a customer who moves to another page meanwhile
+ * isn't shown twice.
+ */
 export async function fetchCustomerPage(
   api: ApiClient,
   path: string,
@@ -121,7 +124,7 @@ export async function fetchCustomerPage(
   return { ...page, items: page.items.map((customer) => ({ ...customer, id: customer.customerId })) };
 }
 
-/** The business hasn't switched customer insights on. */
+/** Whether a request has failed because customer insights are off in this business. */
 export function isSwitchedOff(error: Error | null): boolean {
   return error instanceof ApiError && error.code === 'customer_insights.disabled';
 }

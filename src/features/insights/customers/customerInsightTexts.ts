@@ -10,12 +10,12 @@ import {
   type CustomerSegmentSummary,
 } from './customerInsight';
 
-/** One that we don't know yet is shown as it came. */
+/** The name of a segment; one that we don't know yet is shown as it came. */
 export function segmentLabel(segment: string): string {
   return isSegment(segment) ? t(`insights.data.segments.${segment}.label`) : segment;
 }
 
-/** Who may not see customers sees the beginning of their number. */
+/** The name of a customer, or the beginning of the customer's number for users who may not see customers. */
 export function customerName({ name, customerId }: Pick<CustomerInsight, 'name' | 'customerId'>): string {
   return name || t('insights.data.customer', { id: (customerId ?? '').slice(0, 6) });
 }
@@ -30,7 +30,7 @@ export function churnEstimate(churn: CustomerChurn | null | undefined): string |
 /** What is said to be needed where the server doesn't tell. */
 const USUALLY_REQUIRED = 20;
 
-/** Why there are no segments. */
+/** Why there are no segments yet. */
 export function insufficientCustomersText({
   requiredCustomers: required = USUALLY_REQUIRED,
   customers = 0,

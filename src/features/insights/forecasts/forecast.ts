@@ -65,13 +65,13 @@ export interface DemandForecast {
   products: ProductDemandForecast[];
 }
 
-/** For how many days a forecast can be chosen. */
+/** The numbers of days for which a forecast can be chosen. */
 export const HORIZONS = [7, 14, 30] as const;
 export type Horizon = (typeof HORIZONS)[number];
 export const USUAL_HORIZON: Horizon = 14;
 export const LONGEST_HORIZON: Horizon = 30;
 
-/** How many days of real sales stand before a forecast. */
+/** The number of days with real sales that a chart shows before the forecast. */
 export const SHOWN_HISTORY_DAYS = 28;
 
 const TOP_MOVERS = 10;
@@ -94,7 +94,7 @@ export function fetchProductForecast(
   return api.get(`/api/v1/forecasts/demand?branchId=${branchId}&productId=${productId}&days=${days}`);
 }
 
-/** A forecast that was made, with all that belongs to it. */
+/** Whether a forecast could be made, and so has its figures. */
 export function isMade<Made extends Forecast>(forecast: Made): forecast is Made & { total: LikelyFigure } {
   return forecast.status === 'Forecast' && Boolean(forecast.total);
 }

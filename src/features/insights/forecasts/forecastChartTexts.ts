@@ -13,7 +13,7 @@ import {
 } from './forecast';
 import { methodLine, rangeText, unitsText } from './forecastTexts';
 
-/** The forecast of a branch behind its real sales, which end on the day before; null without them. */
+/** The chart of a branch's forecast behind its real sales, which end yesterday; null without these. */
 export function salesChart(forecast: SalesForecast, sold: readonly SalesSummaryDay[] | null) {
   const { total, method, backtest } = forecast;
   const expected = (forecast.points ?? []).map(pointOf);
@@ -51,7 +51,7 @@ export function salesChart(forecast: SalesForecast, sold: readonly SalesSummaryD
   };
 }
 
-/** What is expected to sell of a product each day. */
+/** The chart of what is expected to sell of a product each day. */
 export function demandChart({ name, baseUnit, total, method, backtest, ...forecast }: ProductDemandForecast) {
   const points = (forecast.points ?? []).map(pointOf);
   const units = (quantity: number) => unitsText(quantity, baseUnit);

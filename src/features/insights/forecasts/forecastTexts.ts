@@ -14,7 +14,7 @@ import {
   type ProductDemandForecast,
 } from './forecast';
 
-/** How far a forecast can look ahead. */
+/** The options for how far a forecast looks ahead. */
 export function horizonOptions(): ChoiceOption<Horizon>[] {
   return HORIZONS.map((value) => ({ value, label: t('insights.data.daysChip', { count: value }) }));
 }
@@ -27,19 +27,19 @@ const PROPER_NAMES: Partial<Record<string, string>> = {
 
 const NAMED = ['seasonal_naive', 'moving_average_7', 'moving_average_28'] as const;
 
-/** A method that we don't know yet is shown by its code. */
+/** The name of a forecast method; one that we don't know yet is shown by its code. */
 export function methodName(method: string | null | undefined): string {
   const named = NAMED.find((code) => code === method);
   return named ? t(`insights.data.methods.${named}`) : (PROPER_NAMES[method ?? ''] ?? method ?? '');
 }
 
-/** "13%"; null when the method couldn't be tested. */
+/** The typical error of a method, "13%"; null when it couldn't be tested. */
 export function typicalError(tested: Partial<Backtest> | null | undefined): string | null {
   const percent = tested?.wapePercent ?? NaN;
   return Number.isFinite(Number(percent)) ? formatPercent(Math.round(Number(percent))) : null;
 }
 
-/** "7-day average, typical error 13%" */
+/** The method with its typical error: "7-day average, typical error 13%". */
 export function methodLine(method: string | null | undefined, tested?: Partial<Backtest> | null): string {
   const name = methodName(method);
   const error = typicalError(tested);
@@ -53,13 +53,13 @@ export function rangeText(
   return `${format(low)} – ${format(high)}`;
 }
 
-/** "12.5 tablets" */
+/** A quantity with its unit: "12.5 tablets". */
 export function unitsText(value: number | null | undefined, baseUnit: string | null | undefined): string {
   const units = Math.round(toFigure(value) * 10) / 10;
   return `${formatQuantity(units)} ${unitWord(baseUnit, units !== 1)}`;
 }
 
-/** Says up to when the sales behind a forecast reach, where that isn't up to now. */
+/** Says until when the sales behind a forecast reach; null when that is up to now. */
 export function staleText(stale: boolean | undefined, through: string | null | undefined): string | null {
   return stale && through ? t('insights.data.stale', { date: formatBusinessDate(through) }) : null;
 }
@@ -73,7 +73,7 @@ export function insufficientText(history: ForecastHistory = UNKNOWN_HISTORY): st
   return t('insights.data.insufficient', { required: requiredDays, saleDays: requiredSaleDays, has: days });
 }
 
-/** "About 140 tablets in 14 days" */
+/** The expected demand in words: "About 140 tablets in 14 days". */
 export function demandLine(product: ProductDemandForecast, days: number): string {
   if (!isMade(product)) return t('insights.data.notEnoughHistory');
   const units = unitsText(product.total.value, product.baseUnit);

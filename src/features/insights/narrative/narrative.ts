@@ -1,7 +1,7 @@
 import type { ApiClient } from '@/api/createApiClient';
 import type { Language } from '@/i18n/languages';
 
-/** One number that the text stands on. */
+/** One of the figures on which the week's text is based. */
 export interface NarrativeFigure {
   key: string;
   /** In the language of the text. */
@@ -24,7 +24,7 @@ export interface BusinessNarrative {
   facts: { period?: { from: string; to: string } };
 }
 
-/** What the text comes in at first, whatever the app speaks. */
+/** The language of the week's text at first, whatever the app speaks. */
 export const USUAL_LANGUAGE: Language = 'en';
 
 export function fetchNarrative(

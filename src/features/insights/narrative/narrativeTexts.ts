@@ -5,7 +5,7 @@ import { t } from '@/i18n/translate';
 
 import type { BusinessNarrative, NarrativeFigure } from './narrative';
 
-/** A figure with its unit; one of a unit that we don't know yet stands alone. */
+/** A figure with its unit; without it when we don't know the unit. */
 export function figureValue({ value, unit }: NarrativeFigure): string {
   switch (unit) {
     case 'Rupees':
@@ -34,7 +34,7 @@ export function periodText({ period }: BusinessNarrative['facts']): string {
   return period ? formatPeriod(period.from, period.to) : '';
 }
 
-/** Why it isn't the AI's own text, where somebody expected that. */
+/** Why the text isn't the AI's own; null when it is, or when nobody expected that. */
 export function fallbackNote({ source, fallbackReason }: BusinessNarrative): string | null {
   if (source === 'Ai' || !fallbackReason || fallbackReason === 'NotRequested') return null;
   const isSetUp = fallbackReason !== 'NotConfigured' && fallbackReason !== 'NotSupported';

@@ -35,7 +35,7 @@ import { InsightGuard } from '../InsightGuard';
 
 type Props = ScreenProps<'ReorderSupplier'>;
 
-/** What to order from one supplier, where it has no room beside the others. */
+/** The products to order from one supplier, as a screen of its own. */
 export function ReorderSupplierScreen(props: Props) {
   return (
     <InsightGuard area="reorder" testID="reorder-supplier">
@@ -88,7 +88,7 @@ interface ReorderSupplierDetailProps extends Pick<
   onOrder: () => Promise<unknown>;
 }
 
-/** What to order from one supplier, and the way to a draft order for it. */
+/** The products to order from one supplier, and the way to a draft order for them. */
 export function ReorderSupplierDetail({
   group,
   navigation,

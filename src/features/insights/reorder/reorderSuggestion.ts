@@ -51,7 +51,7 @@ export interface ReorderSuggestion {
   explanation?: ReorderExplanation;
 }
 
-/** The flags that somebody should see; others only matter to the server. */
+/** The flags of a suggestion that a person should see; others only matter to the server. */
 export const FLAGS = statusTable({
   ScheduleX: { label: 'insights.data.flags.ScheduleX', tone: 'error' },
   ScheduleH1: { label: 'insights.data.flags.ScheduleH1', tone: 'warning' },
@@ -73,7 +73,7 @@ export interface ReorderSuggestionSet {
   suggestions: ReorderSuggestion[];
 }
 
-/** What one supplier can deliver; or what has no supplier yet. */
+/** The suggestions for one supplier; or those for products without a supplier. */
 export interface ReorderSupplierGroup {
   key: string;
   supplierId: string | null;
@@ -93,7 +93,10 @@ interface DraftOrderLine {
 
 type Lasting = Pick<ReorderSuggestion, 'daysOfCover'>;
 
-/** As they are suggested: what runs out first comes first, and what lasts nobody knows how long comes last. */
+/**
+ * Compares two suggestions, to sort what runs out first to the top and what lasts for an unknown time to the
+ * end.
+ */
 export function soonestOutFirst(a: Lasting, b: Lasting): number {
   const coverOf = ({ daysOfCover }: Lasting) => daysOfCover ?? Number.MAX_VALUE;
   return coverOf(a) - coverOf(b);
@@ -120,7 +123,9 @@ export function createDraftOrder(
   return api.post('/api/v1/reorder/draft-order', request, { idempotencyKey });
 }
 
-/** The groups in the order of their most important lines; what has no supplier comes last. */
+/**
+ * The suggestions by supplier, in the order of their most urgent lines; those without a supplier come last.
+ */
 export function groupBySupplier(
   suggestions: readonly ReorderSuggestion[] | undefined,
 ): ReorderSupplierGroup[] {
@@ -149,12 +154,15 @@ export function groupBySupplier(
   return [...groups.values()].sort((a, b) => isLast(a) - isLast(b));
 }
 
-/** What the suggested packs cost at the last rate; null when there was none. */
+/** The cost of the suggested packs in rupees at the last rate; null when there is none. */
 export function valueOf({ suggestedPacks, lastRatePerPack }: ReorderSuggestion): number | null {
   return lastRatePerPack == null ? null : toFigure(suggestedPacks) * toFigure(lastRatePerPack);
 }
 
-/** What is ticked at first: neither what somebody has to look at nor what a draft order has already. */
+/**
+ * The suggestions that are ticked at first: neither those that somebody has to look at nor those on a draft
+ * order.
+ */
 export function preselected(lines: readonly ReorderSuggestion[]): ReadonlySet<string> {
   const plain = lines.filter(({ reviewRequired, flags }) => !reviewRequired && !isInDraft(flags));
   return new Set(plain.map(({ productId }) => productId));

@@ -6,12 +6,12 @@ import { t } from '@/i18n/translate';
 import type { ReorderExplanation, ReorderSuggestion } from './reorderSuggestion';
 import { methodLine, rangeText, unitsText } from '../forecasts/forecastTexts';
 
-/** "3 × Strip" */
+/** The suggested packs: "3 × Strip". */
 export function packsText({ suggestedPacks, packName }: ReorderSuggestion): string {
   return `${formatQuantity(suggestedPacks)} × ${packName}`;
 }
 
-/** "Lasts about 4.5 days"; null when nobody can tell. */
+/** How long the stock lasts: "Lasts about 4.5 days"; null when nobody can tell. */
 export function coverText(daysOfCover: number | null | undefined): string | null {
   if (daysOfCover == null) return null;
   const cover = toFigure(daysOfCover);
@@ -20,7 +20,7 @@ export function coverText(daysOfCover: number | null | undefined): string | null
   return t('insights.data.lasts', { count, days: formatQuantity(count) });
 }
 
-/** How a suggested quantity came about, figure by figure. */
+/** The figures from which a suggested quantity was worked out. */
 export function explanationRows(suggestion: ReorderSuggestion): ChartTableRow[] {
   const { baseUnit, suggestedUnits, explanation: why = {} } = suggestion;
   const units = (quantity: number | null | undefined) => unitsText(quantity, baseUnit);

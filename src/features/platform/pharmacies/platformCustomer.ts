@@ -1,6 +1,6 @@
 import type { ApiClient } from '@/api/createApiClient';
 
-/** A pharmacy as those see it who run the service. */
+/** A pharmacy as the people who run the service see it. */
 export interface PlatformCustomer {
   id: string;
   legalName: string;
@@ -38,7 +38,7 @@ export const PHARMACY_FILTERS = ['all', 'active', 'blocked'] as const;
 
 export type PharmacyFilter = (typeof PHARMACY_FILTERS)[number];
 
-/** Those that the filter lets through and whose names or phone hold the search, in the server's order. */
+/** The pharmacies that a filter keeps and whose name or phone holds the search, in the server's order. */
 export function matching(
   pharmacies: readonly PlatformCustomer[],
   filter: PharmacyFilter,
@@ -64,7 +64,7 @@ export function formatSize(bytes: number | null | undefined): string {
   return size < GB ? `${(size / MB).toFixed(1)} MB` : `${(size / GB).toFixed(2)} GB`;
 }
 
-/** What the server asks of a new pharmacy, in the order in which forms ask for it. */
+/** The fields of a new pharmacy, in the order in which forms ask for them. */
 export const PHARMACY_FIELDS = [
   'legalName',
   'tradeName',
@@ -81,11 +81,13 @@ export function isOptional(field: PharmacyField): boolean {
   return field === 'tradeName';
 }
 
-/** Its owner's account. The operator's form asks for it after the details above; who signs up has one already. */
+/**
+ * The fields of the owner's account, which only the operator's form has: who signs up has an account already.
+ */
 export const OWNER_FIELDS = ['adminUsername', 'adminDisplayName', 'adminPassword'] as const;
 export type OwnerField = (typeof OWNER_FIELDS)[number];
 
-/** Written in capitals whatever the user types. */
+/** The fields that are written in capitals whatever the user types. */
 export const IN_CAPITALS: readonly PharmacyField[] = ['pan', 'branchCode'];
 
 /** The typed details as the server takes them. */
@@ -111,7 +113,9 @@ export function openPharmacy(
   return api.post('/api/v1/platform/organizations', pharmacyPayload(typed), { idempotencyKey });
 }
 
-/** Signs out everybody who works there; `message` is what they read when they try to come back. */
+/**
+ * Blocks a pharmacy: everybody who works there is signed out, and reads `message` when they try to come back.
+ */
 export function blockPharmacy(
   api: ApiClient,
   { id }: PlatformCustomer,

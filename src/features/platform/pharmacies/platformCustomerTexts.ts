@@ -4,7 +4,7 @@ import { t } from '@/i18n/translate';
 
 import { formatSize, type PlatformCustomer } from './platformCustomer';
 
-/** All pharmacies in one line, whatever the list shows of them. */
+/** The totals of all pharmacies in one line, whatever the list shows of them. */
 export function summaryOf(pharmacies: readonly PlatformCustomer[]): string {
   const blocked = pharmacies.filter((pharmacy) => pharmacy.blocked).length;
   return t('platform.customers.summary', {
@@ -16,7 +16,7 @@ export function summaryOf(pharmacies: readonly PlatformCustomer[]): string {
   });
 }
 
-/** How many work there, and when one of them last signed in. */
+/** How many people work in a pharmacy, and when one of them last signed in. */
 export function staffLine({ activeUsers, lastSignInAt }: PlatformCustomer, now: Date): string {
   return joined(
     t('platform.organizations.users', { count: activeUsers }),

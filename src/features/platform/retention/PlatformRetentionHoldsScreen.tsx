@@ -18,7 +18,7 @@ import { useAppTheme } from '@/theme/useAppTheme';
 
 import { fetchHolds, mayRelease, isReleasedFor, placeHold, releaseHold, type LegalHold } from './legalHold';
 
-/** What nobody may delete, and why. */
+/** The legal holds: records that nobody may delete, and why. */
 export function PlatformRetentionHoldsScreen() {
   const t = useT();
   const { api } = useAuth();

@@ -13,7 +13,7 @@ import { useAuth } from '@/session/useAuth';
 import { fetchRetentionOverview } from './retentionPolicy';
 import { RUN_STATES } from './retentionRun';
 
-/** What a pharmacy's own people learn of how long their records are kept. */
+/** Tells a pharmacy's own people how long their records are kept. */
 export function RetentionInfoScreen() {
   const t = useT();
   const { api } = useAuth();

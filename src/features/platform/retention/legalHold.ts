@@ -3,7 +3,7 @@ import { numberOrNull, optional } from '@/format/typed';
 
 export type RetentionClass = 'operational' | 'statutory' | 'stock_ledger' | 'audit_security' | 'saas_billing';
 
-/** Rows that are never deleted as long as it holds. */
+/** Records that may not be deleted as long as the hold lasts. */
 export interface LegalHold {
   id: string;
   /** Null when it covers a whole class. */
@@ -20,12 +20,12 @@ export interface LegalHold {
   releaseReason: string | null;
 }
 
-/** Those of the law stay for ever. */
+/** Whether a hold can be ended. Those of the law stay for ever. */
 export function mayRelease({ isActive, isSystem }: Pick<LegalHold, 'isActive' | 'isSystem'>): boolean {
   return isActive && !isSystem;
 }
 
-/** Whether it was released for this very reason, and not by a colleague for another. */
+/** Whether a hold was ended for this very reason, and not by a colleague for another one. */
 export function isReleasedFor({ releaseReason }: LegalHold, reason: string): boolean {
   return releaseReason === reason.trim();
 }

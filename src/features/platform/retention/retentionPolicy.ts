@@ -49,7 +49,7 @@ interface OverviewRun {
   archivedAt: string | null;
 }
 
-/** From the least to the most that each number may be. */
+/** The least and the highest value of each number of the policy. */
 export const POLICY_RANGES = {
   yearsToKeep: [5, 30],
   batchSize: [10, 50_000],
@@ -59,7 +59,7 @@ export const POLICY_RANGES = {
   minFreeSpaceMb: [0, 10_000_000],
 } as const;
 
-/** As long as nobody has decided otherwise, nothing is deleted. */
+/** The policy until somebody decides otherwise: nothing is deleted. */
 export const USUAL_POLICY: Omit<RetentionPolicy, 'organizationId'> = {
   version: 1,
   yearsToKeep: POLICY_RANGES.yearsToKeep[0],
@@ -73,7 +73,10 @@ export const USUAL_POLICY: Omit<RetentionPolicy, 'organizationId'> = {
   notifyRecipients: [],
 };
 
-/** What was typed goes to the server as it is where it isn't a number: the server says what is wrong with it. */
+/**
+ * The typed changes of the policy. Texts that are no numbers are sent as they are: the server says what is
+ * wrong with them.
+ */
 export type PolicyChanges = { [Field in keyof RetentionPolicy]?: RetentionPolicy[Field] | string | null };
 
 const YES = ['yes', 'y', 'हाँ', 'हां', 'true', '1'];
@@ -82,7 +85,7 @@ export function isYes(typed: string | undefined): boolean {
   return YES.includes((typed ?? '').trim().toLowerCase().normalize());
 }
 
-/** What is typed as a number, in the order in which it is asked. */
+/** The numbers of the policy, in the order in which the form asks for them. */
 export const POLICY_NUMBERS = ['yearsToKeep', 'batchSize', 'runAtHour', 'minFreeSpaceMb'] as const;
 
 /** The policy as it is typed. */
@@ -102,7 +105,7 @@ export function policyChanges({ enabled, ...numbers }: Partial<Record<string, st
 
 const BYTES_PER_GB = 1024 ** 3;
 
-/** In whole gigabytes; "?" when nobody knows. */
+/** The free space in whole gigabytes; "?" when nobody knows. */
 export function freeSpace({ freeBytes }: ArchiveStorage): string {
   return freeBytes ? `${Math.floor(freeBytes / BYTES_PER_GB)} GB` : '?';
 }

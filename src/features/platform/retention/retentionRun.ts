@@ -89,7 +89,7 @@ export interface ReportTable {
   archiveOnly: boolean;
 }
 
-/** How far a year has come on its way into the archive. */
+/** The states of a year on its way into the archive. */
 export const RUN_STATES = statusTable({
   Reported: { label: 'platform.retention.state.Reported', tone: 'info' },
   Approved: { label: 'platform.retention.state.Approved', tone: 'warning' },
@@ -102,17 +102,17 @@ export const RUN_STATES = statusTable({
 
 const APPROVABLE = ['Reported', 'Archived', 'Failed'];
 
-/** An archived or failed year can be approved once more. */
+/** Whether a year can be approved; an archived or failed one can be approved once more. */
 export function mayApprove({ state }: Pick<ReportYear, 'state'>): boolean {
   return APPROVABLE.includes(state);
 }
 
-/** Others wait for an approval, are under way, or are done. */
+/** Whether an approved run can be started now. Others wait for an approval, are under way, or are done. */
 export function mayStart({ state, approvedAt }: Pick<RetentionRun, 'state' | 'approvedAt'>): boolean {
   return approvedAt !== null && (state === 'Approved' || state === 'Failed');
 }
 
-/** The same figures with each run as it stands now: nobody is asked to approve what is approved. */
+/** A report with the present state of each run, so that nobody is asked to approve what is approved. */
 export function withPresentStates(
   report: RetentionReport,
   runs: readonly Pick<RetentionRun, 'id' | 'state'>[],
@@ -148,7 +148,7 @@ export function startRun(api: ApiClient, { id }: RetentionRun): Promise<unknown>
   return api.post(`/api/v1/platform/retention/runs/${id}/run`, {});
 }
 
-/** Puts back what is missing; whatever is there stays as it is. */
+/** Puts back the records of an archived year that are missing; whatever is there stays as it is. */
 export function restoreArchive(api: ApiClient, { id }: RetentionRun): Promise<RestoreResult> {
   return api.post(`/api/v1/platform/retention/runs/${id}/restore`, { confirm: true });
 }

@@ -26,7 +26,7 @@ interface BillSummaryProps {
   onAddSupplier: () => void;
 }
 
-/** What was read from the photo of a bill, and what the form still needs. */
+/** Shows what was read from the photo of a bill, and what the form still needs. */
 export function BillSummary({ photo, lines: formLines, onAddNew, onAddSupplier }: BillSummaryProps) {
   const t = useT();
   const { can } = useAuth();

@@ -23,7 +23,10 @@ export interface BillReading {
 const READ_MS = 60_000;
 const UNDERSTAND_MS = 120_000;
 
-/** Has a photographed bill read; AI is asked only when the plain reading found no table or left something out. */
+/**
+ * Lets the server read a photographed bill. An AI provider is asked only when the plain reading found no
+ * table or left something out.
+ */
 export async function readBill(
   api: ApiClient,
   { mediaType = 'image/jpeg', base64: content }: CapturedImage,
@@ -53,7 +56,7 @@ export async function readBill(
   }
 }
 
-/** The day of the bill; a day to come was misread. */
+/** The day of a read bill; null for a day in the future, which was misread. */
 export function billDate({ invoiceDate }: BillReading): string | null {
   return invoiceDate && isIsoDate(invoiceDate) && invoiceDate <= todayIst() ? invoiceDate : null;
 }

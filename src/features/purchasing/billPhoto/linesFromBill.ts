@@ -85,7 +85,7 @@ type LineValues = Pick<
 > &
   Partial<ReturnType<typeof printedGst>>;
 
-/** An item of a bill as the receipt form writes it: its discount in rupees, not in percent. */
+/** The texts of a bill's item as the receipt form has them: its discount in rupees, not in percent. */
 export function lineValues(line: BillTableLine): LineValues {
   const [quantity, rate, gst] = [line.quantity, line.rate, line.gst].map(plainNumber);
   const percent = Number(plainNumber(line.discount));
@@ -153,7 +153,7 @@ export function missingIn(line: ReceiptFormLine): MissingValue[] {
   return (Object.keys(VALUES) as MissingValue[]).filter((name) => !line[VALUES[name]]);
 }
 
-/** The form's lines with those of a bill. What was only waiting for the bill makes way for it. */
+/** Adds the lines of a bill to those of the form. Empty ones make room for them. */
 export function withBill(
   lines: readonly ReceiptFormLine[],
   fromBill: readonly ReceiptFormLine[],

@@ -7,8 +7,8 @@ import type { BillReading } from './billReading';
 const SHORTEST_NAME = 4;
 
 /**
- * Whose bill it is, when that is beyond doubt: by GSTIN, else by name. Another firm may have nearly the same name,
- * so a supplier with another GSTIN is out, unless the one on the bill was misread.
+ * The supplier whose bill it is, when that is beyond doubt: by GSTIN, else by name. Another firm may have
+ * nearly the same name, so a supplier with another GSTIN is out, unless the one on the bill was misread.
  */
 export function matchSupplier<Known extends Pick<SupplierSummary, 'id' | 'name' | 'gstin'>>(
   suppliers: readonly Known[],

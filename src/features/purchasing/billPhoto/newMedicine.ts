@@ -30,7 +30,7 @@ export interface NewMedicineItem {
   units: string;
 }
 
-/** What the form's lines name that the catalogue lacks: each medicine once, in however many batches it came. */
+/** The medicines on the form's lines that the catalogue lacks, each once, in however many batches it came. */
 export function newMedicines(lines: readonly ReceiptFormLine[]): NewMedicineItem[] {
   const items = new Map<string, NewMedicineItem>();
   for (const line of lines) {
@@ -58,7 +58,7 @@ function medicineOf(line: ReceiptFormLine | undefined): string | null {
   return name ? `${plainName(name)} ${unitsFromPack(pack) ?? plainName(pack)}` : line.key;
 }
 
-/** The pack as the catalogue names it, and how many units it is likely to hold. */
+/** The name and the probable content of a bill's pack. */
 export function packGuess(pack: string, baseUnit: BaseUnit): { name: string; units: string } {
   const units = unitsFromPack(pack);
   const isStrip = baseUnit === 'Tablet' || baseUnit === 'Capsule';
@@ -67,14 +67,16 @@ export function packGuess(pack: string, baseUnit: BaseUnit): { name: string; uni
     : { name: pack.trim() || 'Pack of 1', units: '1' };
 }
 
-/** What goes for all medicines that are added together. */
+/** The answers that hold for all medicines that are added together. */
 export interface MedicineRules {
   schedule: Schedule;
   /** What customers get off; 0 for none. */
   defaultDiscountPercent: number;
 }
 
-/** What has to be said before the medicines can be added; their schedule goes for all of them. */
+/**
+ * The first detail that is missing before the medicines can be added. Their schedule holds for all of them.
+ */
 export function missingDetail(
   items: readonly Pick<NewMedicineItem, 'name' | 'units'>[],
   schedule: Schedule | null,
@@ -92,7 +94,7 @@ interface RateSource {
   verifiedOn: string;
 }
 
-/** The bill as a source; these words stay in the tax master, whatever language its next reader has. */
+/** Names the bill as the source of new HSN codes. These words stay in the tax master, so they are English. */
 export function billAsSource(
   { invoiceDate, invoiceNumber }: Pick<InvoiceFields, 'invoiceDate' | 'invoiceNumber'>,
   supplierName: string | undefined,

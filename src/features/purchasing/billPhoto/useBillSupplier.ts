@@ -29,7 +29,7 @@ export interface SupplierChoice extends Pick<ScreenProps<'ReceiptForm'>, 'naviga
   onAdded: (supplier: SupplierSummary) => void;
 }
 
-/** Keeps from whom a bill is while that is no supplier of ours, and adds them. */
+/** Remembers the supplier on a bill who isn't in the books yet, and adds them. */
 export function useBillSupplier({ suppliers, supplierId, onChoose, onAdded, navigation }: SupplierChoice) {
   const t = useT();
   const { api } = useAuth();

@@ -37,7 +37,7 @@ type HomeProps = Pick<ScreenProps<'Purchasing'>, 'navigation'>;
 /** After this long a return to the screen loads its figures again. */
 const STALE_MS = 15_000;
 
-/** What is owed to suppliers, what waits to be posted, and the way to everything else about buying. */
+/** The start of everything about buying: what is owed to suppliers, and what waits to be posted. */
 export function PurchasingHomeScreen({ navigation }: HomeProps) {
   const { branch } = useAuth();
   return branch ? <Hub navigation={navigation} /> : <NoBranch />;

@@ -13,7 +13,7 @@ interface MatchedLinesProps {
   fileLines: BuiltCsv['lines'];
 }
 
-/** The items of an invoice as the products that they were found to be. */
+/** The items of an invoice with the products that were found for them. */
 export function MatchedLines({ lines, fileLines }: MatchedLinesProps) {
   const t = useT();
   return (

@@ -16,7 +16,10 @@ import { message, type Message } from '@/i18n/message';
 
 import type { InvoiceColumn, ReceiptImportResult } from './supplierInvoice';
 
-/** What the user has said of a new product; the units by the name of the pack, in small letters. */
+/**
+ * The details of a new product that the user has typed. The units stand under the name of the pack in small
+ * letters.
+ */
 export interface ProductEdits extends Partial<
   Pick<NewProductProposal, 'schedule' | 'baseUnit' | 'hsn' | 'prescription'>
 > {
@@ -30,7 +33,9 @@ export function isProductMissing({ column }: ImportProblem): boolean {
   return PRODUCT_COLUMNS.includes(column);
 }
 
-/** The products of an invoice that the catalogue lacks, each with all its packs, as far as the invoice knows them. */
+/**
+ * The products of an invoice that the catalogue lacks, each with all its packs, as far as the invoice tells.
+ */
 export function unknownProducts(
   { errors }: Pick<ReceiptImportResult, 'errors'>,
   rows: readonly CsvRecord[],
@@ -74,7 +79,7 @@ export function withEdits(proposal: NewProductProposal, edits: ProductEdits = {}
   return { ...proposal, ...changes, packs };
 }
 
-/** What has to be said before the products can be made. */
+/** The first detail that is missing before the products can be made. */
 export function missingDetail(products: readonly NewProductProposal[]): Message {
   if (products.some(({ schedule }) => !schedule))
     return message('purchasing.import.newProducts.needSchedule');
@@ -95,8 +100,8 @@ export interface ProductsOutcome extends Pick<
 }
 
 /**
- * Makes all the products or none. One whose HSN code the tax master lacks is made without it. Nothing is checked
- * beforehand: after a lost answer, what was made already would be refused by the check.
+ * Makes all the products or none. One whose HSN code the tax master lacks is made without the code. There is
+ * no check beforehand: after a lost answer it would refuse what was made already.
  */
 export async function createProducts(
   api: ApiClient,

@@ -44,7 +44,7 @@ export type InvoiceColumn = keyof typeof COLUMNS;
 
 export const INVOICE_COLUMNS = Object.keys(COLUMNS) as InvoiceColumn[];
 
-/** Besides these, the product's name or its barcode has to be there. */
+/** The columns that an invoice needs, besides the product's name or its barcode. */
 export const INVOICE_REQUIRED: readonly InvoiceColumn[] = ['batch', 'expiry', 'quantity', 'rate', 'mrp'];
 
 /** Products get their GST from the tax master; the code on an invoice only helps to make new ones. */
@@ -82,7 +82,7 @@ export function buildInvoiceCsv({ rows }: CsvTable, mapping: ColumnMapping): Bui
   return buildCsv(rows, SENT_COLUMNS, mapping);
 }
 
-/** What a file doesn't say of its invoice, as typed. */
+/** The details of an invoice that its file doesn't have, as typed. */
 export interface InvoiceHeadFields {
   supplierId: string;
   number: string;
@@ -109,7 +109,7 @@ export interface ReceiptImportRequest {
 /** What the server reads at once. */
 const LONGEST_CSV = 500_000;
 
-/** What has to be chosen or typed before the invoice can be sent. */
+/** The first thing that has to be chosen or typed before the invoice can be sent. */
 export function missingIn(request: ReceiptImportRequest, mapping: ColumnMapping, today: string): Message {
   const { supplierId, supplierInvoiceNumber, invoiceDate, supplierInvoiceTotal, csv } = request;
   if (!supplierId || !supplierInvoiceNumber) return message('purchasing.import.needSupplier');
@@ -125,7 +125,7 @@ export function missingIn(request: ReceiptImportRequest, mapping: ColumnMapping,
   return csv.length > LONGEST_CSV ? message('purchasing.import.tooLarge') : null;
 }
 
-/** What has become of an invoice; for a check, what would. */
+/** What the import of an invoice has made; for a check, what it would make. */
 export interface ReceiptImportResult {
   created: boolean;
   /** The draft, or the receipt that has this invoice already. */
@@ -138,7 +138,7 @@ export interface ReceiptImportResult {
   lines: ReceiptImportLine[];
 }
 
-/** One item of the invoice with the product that it was found to be. */
+/** One item of an invoice with the product that was found for it. */
 export interface ReceiptImportLine {
   /** In the file that was sent, whose header is line 1. */
   line: number;

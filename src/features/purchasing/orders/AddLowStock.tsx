@@ -29,7 +29,7 @@ interface AddLowStockProps {
   canFill: boolean;
 }
 
-/** Offers to put on an order what runs out and comes from its supplier. */
+/** Offers to add the supplier's products that are running out to an order. */
 export function AddLowStock({ fill, canFill }: AddLowStockProps) {
   const t = useT();
   return (
@@ -55,7 +55,7 @@ export function AddLowStock({ fill, canFill }: AddLowStockProps) {
   );
 }
 
-/** Fills an order from low stock: by itself for each supplier that is chosen, or on a press. */
+/** Adds products that are running out to an order: by itself when a supplier is chosen, or on a press. */
 export function useAddLowStock(
   lines: FormLines<OrderFormLine>,
   { supplierId, isAutomatic }: { supplierId: string; isAutomatic: boolean },

@@ -38,7 +38,7 @@ interface OrderHeadProps {
   changes: number;
 }
 
-/** Which order it is, how far it has come, and what it is worth. */
+/** The supplier, progress and value of an order. */
 export function OrderHead({ order, embedded, changes }: OrderHeadProps) {
   const t = useT();
   const { number, status, supplierName, sentOn, notes } = order;

@@ -20,7 +20,7 @@ import {
   type PurchaseOrderLine,
 } from './purchaseOrder';
 
-/** What was ordered, and of each product how much has come. */
+/** The ordered products, and how much of each has come. */
 export function OrderLines({ order }: { order: PurchaseOrder }) {
   const t = useT();
   const { lines } = order;

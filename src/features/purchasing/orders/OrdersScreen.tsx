@@ -34,7 +34,7 @@ import {
 } from './purchaseOrder';
 import { shortDate } from '../dateTexts';
 
-/** What the branch has asked its suppliers for, first of all what still waits. */
+/** The branch's purchase orders, those that wait for goods first. */
 export function OrdersScreen({ navigation }: ScreenProps<'Orders'>) {
   const t = useT();
   const { branch } = useAuth();

@@ -24,12 +24,12 @@ export interface OrderFields {
   notes: string;
 }
 
-/** By when goods are usually wanted. */
+/** The usual delivery days that the form offers as buttons. */
 export const USUAL_DELIVERY = ['tomorrow', 'in3days', 'in1week'] as const;
 
 export type OrderProblems = Partial<Record<keyof OrderFields | 'lines', Message>>;
 
-/** What the head begins with: nothing, or a draft that is edited. */
+/** The first values of the head of an order: empty, or those of a draft that is edited. */
 export function headOf(order: PurchaseOrder | undefined): OrderFields {
   return {
     supplierId: order?.supplierId ?? '',
@@ -38,7 +38,7 @@ export function headOf(order: PurchaseOrder | undefined): OrderFields {
   };
 }
 
-/** What the order lacks besides what its lines do, in the order of the fields on screen. */
+/** The problems in the head of an order, in the order of the fields on screen. */
 export function orderProblems({ supplierId, expectedOn }: OrderFields, lineCount: number): OrderProblems {
   const isDateWrong = expectedOn.trim() !== '' && !isIsoDate(expectedOn);
   return {
@@ -61,7 +61,7 @@ export interface OrderFormLine extends FormLine {
   lowStock: LowStockMark | null;
 }
 
-/** The texts of a line. */
+/** The text fields of a line. */
 export const TYPED = ['quantity', 'rate'] as const;
 
 interface LowStockMark extends Pick<OrderSuggestion, 'sellable' | 'minimumQuantity'> {
@@ -69,7 +69,7 @@ interface LowStockMark extends Pick<OrderSuggestion, 'sellable' | 'minimumQuanti
   position: number;
 }
 
-/** A product that somebody has picked. */
+/** A new line for a product that somebody has picked. */
 export function pickedLine(product: Product): OrderFormLine {
   const packId = defaultPack(activePacks(product))?.id ?? '';
   return { key: newId(), product, packId, quantity: '', rate: '', lowStock: null };
@@ -86,7 +86,7 @@ function lineOf(line: OrderRequestLine, product: Product): OrderFormLine {
   };
 }
 
-/** In the order of the fields on screen. */
+/** The problems of a line, in the order of its fields on screen. */
 export function problemsOf({ quantity, rate }: OrderFormLine): LineProblems {
   return {
     ...(!((parseDecimal(quantity) ?? 0) > 0) && { quantity: message('purchasing.orderForm.needQuantity') }),
@@ -94,7 +94,7 @@ export function problemsOf({ quantity, rate }: OrderFormLine): LineProblems {
   };
 }
 
-/** The order as the server takes it; it has been checked. */
+/** The order as the server takes it. Call it only after the checks. */
 export function requestOf(
   branchId: string,
   { supplierId, expectedOn, notes }: OrderFields,
@@ -118,12 +118,12 @@ function requestLine({ product, packId, quantity, rate }: OrderFormLine): OrderR
   };
 }
 
-/** What the form calls a field of the request. */
+/** The form's name for a field of the request. */
 export function fieldOf(name: string): string {
   return name === 'ratePerPack' ? 'rate' : name;
 }
 
-/** What the order comes to so far, in rupees. */
+/** The value of the order so far, in rupees. */
 export function typedValue(lines: readonly OrderFormLine[]): number {
   return lines.reduce((sum, { quantity, rate }) => {
     const value = (parseDecimal(quantity) ?? 0) * (parseDecimal(rate) ?? 0);
@@ -137,7 +137,7 @@ export interface OrderFormData {
   edited: { order: PurchaseOrder; lines: OrderFormLine[] } | null;
 }
 
-/** All that the form needs before it can be shown. */
+/** Loads all that the form needs before it can be shown. */
 export async function loadForm(api: ApiClient, id: string | undefined): Promise<OrderFormData> {
   const [suppliers, edited] = await Promise.all([fetchActiveSuppliers(api), id ? loadDraft(api, id) : null]);
   return { suppliers, edited };

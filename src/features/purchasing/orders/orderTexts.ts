@@ -7,7 +7,7 @@ import type { PurchaseOrder, PurchaseOrderLine } from './purchaseOrder';
 import { daysBetween } from '../dateTexts';
 import { packNoun, packs } from '../packTexts';
 
-/** The order for its supplier to read: in English, whatever language the pharmacy works in. */
+/** An order as a message to its supplier, in English whatever language the pharmacy works in. */
 export function orderText({ number, supplierName, expectedOn, lines, notes }: PurchaseOrder): string {
   const parts = [
     `Purchase order ${number ?? ''}`.trim(),
@@ -28,7 +28,7 @@ type Counted = Pick<
   'packName' | 'unitsPerPack' | 'orderedUnits' | 'receivedUnits' | 'outstandingUnits'
 >;
 
-/** "Received 20 of 30 strips", and the same with what is still to come. */
+/** How much of a line has come, "Received 20 of 30 strips", and how much is still to come. */
 export function receivedTexts(line: Counted, hasEnded: boolean) {
   const inPacks = (units: number) => packs(units, line.unitsPerPack);
   const [ordered, outstanding] = [inPacks(line.orderedUnits), inPacks(line.outstandingUnits)];
@@ -54,7 +54,7 @@ interface DueLook {
   icon: string;
 }
 
-/** When something is due or expected; null without a date. */
+/** The words and colour for a day on which something is due or expected; null without a date. */
 export function dueInfo(date: string | null | undefined, today: string): DueLook | null {
   if (!date || !isIsoDate(date)) return null;
   const days = daysBetween(today, date);

@@ -61,7 +61,9 @@ export interface PurchaseOrderLine extends OrderRequestLine {
 
 type HasStatus = Pick<PurchaseOrderSummary, 'status'>;
 
-/** Only a draft can be edited or sent: an order stays as the supplier has read it. */
+/**
+ * Whether an order can be edited or sent: only as a draft, since later it stays as the supplier has read it.
+ */
 export function mayChange({ status }: HasStatus): boolean {
   return status === 'Draft';
 }
@@ -71,12 +73,12 @@ function isOpen({ status }: HasStatus): boolean {
   return status === 'Draft' || isAwaited({ status });
 }
 
-/** The supplier has it, and has not delivered everything: goods may be received for it. */
+/** Whether goods can be received for an order: it was sent, and not everything has come. */
 export function isAwaited({ status }: HasStatus): boolean {
   return status === 'Sent' || status === 'PartlyReceived';
 }
 
-/** Nothing more is expected, whatever has come. */
+/** Whether nothing more is expected for an order, whatever has come. */
 export function hasEnded({ status }: HasStatus): boolean {
   return status === 'Closed' || status === 'Cancelled';
 }
@@ -85,7 +87,9 @@ export type OrderStep = 'send' | 'close' | 'cancel';
 
 export const STATUS_AFTER = { send: 'Sent', close: 'Closed', cancel: 'Cancelled' } as const;
 
-/** Closing ends an order of which something has come, cancelling one of which nothing has; null once it has ended. */
+/**
+ * How an order can be ended: closed when something of it has come, else cancelled; null once it has ended.
+ */
 export function endingOf({ status }: HasStatus): 'close' | 'cancel' | null {
   if (status === 'PartlyReceived') return 'close';
   return status === 'Draft' || status === 'Sent' ? 'cancel' : null;
@@ -93,7 +97,7 @@ export function endingOf({ status }: HasStatus): 'close' | 'cancel' | null {
 
 export type OrderFilter = 'open' | 'all';
 
-/** What the list of orders begins with. */
+/** The filter with which the list of orders opens. */
 export const USUAL_FILTER: OrderFilter = 'open';
 
 /** How the list of orders is divided, from top to bottom. */
@@ -113,14 +117,17 @@ export function arranged(
   return SECTIONS.flatMap((section) => kept.filter((order) => sectionOf(order) === section));
 }
 
-/** In rupees; lines without a rate add nothing. */
+/** The value of an order in rupees. Lines without a rate add nothing. */
 export function orderValue(lines: readonly Pick<PurchaseOrderLine, 'quantity' | 'ratePerPack'>[]): number {
   return lines.reduce((sum, { quantity, ratePerPack }) => sum + (quantity ?? 0) * (ratePerPack ?? 0), 0);
 }
 
 type Counted = Pick<PurchaseOrderLine, 'orderedUnits' | 'receivedUnits'>;
 
-/** How much of the ordered goods has come, from 0 to 1. More than ordered of one product is none of another. */
+/**
+ * The share of the ordered goods that has come, from 0 to 1. Too much of one product doesn't make up for
+ * another.
+ */
 export function receivedShare(lines: readonly Counted[]): number {
   const sum = (unitsOf: (line: Counted) => number) => lines.reduce((all, line) => all + unitsOf(line), 0);
   const ordered = sum(({ orderedUnits }) => orderedUnits ?? 0);
@@ -128,7 +135,7 @@ export function receivedShare(lines: readonly Counted[]): number {
   return ordered > 0 ? received / ordered : 0;
 }
 
-/** The same for an order's page; null where there is nothing to tell of. */
+/** How much of an order has come, for its own page; null where there is nothing to tell. */
 export function orderProgress({ status, lines }: Pick<PurchaseOrder, 'status' | 'lines'>): number | null {
   const share = receivedShare(lines);
   const isOrdered = lines.some(({ orderedUnits }) => orderedUnits > 0);
@@ -136,7 +143,7 @@ export function orderProgress({ status, lines }: Pick<PurchaseOrder, 'status' | 
   return share;
 }
 
-/** A whole percent; 100 only when nothing is missing. */
+/** A share as a whole percentage; 100 only when nothing is missing. */
 export function percentOf(share: number): number {
   return share < 1 ? Math.min(99, Math.round(share * 100)) : 100;
 }
@@ -202,7 +209,7 @@ export function createOrder(
   return api.post(ORDERS, order, { idempotencyKey });
 }
 
-/** Changes a draft; refused when somebody else has changed it since that version. */
+/** Changes a draft order. Refused when somebody else has changed it since this version. */
 export function saveOrder(
   api: ApiClient,
   { id, version }: Pick<PurchaseOrder, 'id' | 'version'>,

@@ -4,7 +4,7 @@ import type { Translate } from '@/i18n/translate';
 
 import type { Ageing } from '../../ledger/ageing';
 
-/** When what is owed to suppliers falls due. */
+/** The parts of a chart that shows when debts to suppliers fall due. */
 export function ageingSegments(t: Translate, { overdue, week, later }: Ageing): ChartSegment[] {
   const segments: ChartSegment[] = [
     { key: 'overdue', label: t('purchasing.parts.ageing.overdue'), value: overdue, color: 'error' },
@@ -14,7 +14,7 @@ export function ageingSegments(t: Translate, { overdue, week, later }: Ageing): 
   return segments.filter(({ value }) => Number(value) > 0);
 }
 
-/** The same as a sentence, for those who don't see the chart. */
+/** Says in a sentence when debts to suppliers fall due, for those who don't see the chart. */
 export function ageingSummary(t: Translate, { owed, overdue, week, later }: Ageing): string {
   return t('purchasing.parts.ageing.summary', {
     owed: formatInr(owed),

@@ -16,7 +16,7 @@ export interface Payable {
 type PayableFilter = 'all' | 'overdue' | 'week';
 type PayableSort = 'urgency' | 'balance' | 'name';
 
-/** What the list of balances begins with. */
+/** The filter with which the list of dues opens. */
 export const USUAL_FILTER: PayableFilter = 'all';
 export const USUAL_SORT: PayableSort = 'urgency';
 
@@ -48,14 +48,14 @@ const ORDER: Record<PayableSort, (a: Payable, b: Payable) => number> = {
   name: (a, b) => a.supplierName.localeCompare(b.supplierName),
 };
 
-/** The rows that a filter keeps, in the order that is asked for. */
+/** The dues that a filter keeps, in the chosen order. */
 export function arranged(payables: readonly Payable[], filter: PayableFilter, sort: PayableSort): Payable[] {
   return payables.filter(IS_SHOWN[filter]).sort(ORDER[sort]);
 }
 
 const TOP = 5;
 
-/** To whom the most is owed. */
+/** The suppliers to whom the most is owed. */
 export function largestOf(payables: readonly Payable[]): Payable[] {
   return payables
     .filter(({ balance }) => balance > 0)

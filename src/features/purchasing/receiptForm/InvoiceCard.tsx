@@ -29,7 +29,7 @@ import type { InvoiceFields, InvoiceProblems } from './receiptFields';
 import { BillPhotoButton, type BillPhoto } from '../billPhoto/BillPhoto';
 import { shortDate } from '../dateTexts';
 
-/** A field that is to come into sight, and how often one was asked for. */
+/** A field to scroll to. `times` counts the wishes, so that the same field can be wanted again. */
 export interface WantedField {
   field: keyof InvoiceFields;
   times: number;
@@ -50,7 +50,7 @@ interface InvoiceCardProps {
   photo: BillPhoto;
 }
 
-/** The head of the bill: from whom, its number, day and total, and where the goods go. */
+/** The head of a supplier's bill: from whom, its number, day and total, and where the goods go. */
 export function InvoiceCard({ isFolded, onFold, wanted, ...fields }: InvoiceCardProps) {
   const t = useT();
   const { scrollRef } = useScreenLayout();

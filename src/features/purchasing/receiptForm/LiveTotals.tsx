@@ -36,7 +36,7 @@ function useTotals({ lines, printedTotal, isUnregistered }: TotalsProps) {
   };
 }
 
-/** The bill in two lines, always in sight above Save. */
+/** The totals of a bill in two lines, always in sight above Save. */
 export function BriefTotals(props: TotalsProps) {
   const t = useT();
   const { colors } = useAppTheme();
@@ -61,7 +61,7 @@ export function BriefTotals(props: TotalsProps) {
   );
 }
 
-/** What the bill comes to while it is typed. */
+/** The totals of a bill while it is typed. */
 export function LiveTotals(props: TotalsProps) {
   const t = useT();
   const { colors } = useAppTheme();
@@ -95,7 +95,7 @@ interface Totals {
   withGst: number | null;
 }
 
-/** A supplier who isn't registered charges no GST. */
+/** Adds up the typed lines of a bill. A supplier who isn't registered charges no GST. */
 export function liveTotals(lines: readonly ReceiptFormLine[], isUnregistered = false): Totals {
   const known = lines.filter(({ product }) => product);
   const totals = { items: known.length, beforeGst: 0, withGst: known.length > 0 ? 0 : null };
@@ -110,7 +110,10 @@ export function liveTotals(lines: readonly ReceiptFormLine[], isUnregistered = f
   }, totals);
 }
 
-/** The printed total less ours, to the paisa and without the bill's rounding; null until both are known. */
+/**
+ * The printed total less the one of the lines, in rupees and without the bill's rounding; null until both are
+ * known.
+ */
 export function differenceFrom(printedTotal: string, withGst: number | null): number | null {
   const printed = parseDecimal(printedTotal);
   if (printed === null || Number.isNaN(printed) || withGst === null) return null;

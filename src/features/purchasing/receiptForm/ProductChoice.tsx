@@ -23,7 +23,7 @@ interface ProductChoiceProps {
   testID: string;
 }
 
-/** Says which product of the catalogue a line is about, or what the bill calls it while there is none. */
+/** Chooses the product of a line; until then it shows what the bill calls it. */
 export function ProductChoice({ line, error, onChoose, onAddMedicine, testID }: ProductChoiceProps) {
   const t = useT();
   const { can } = useAuth();
@@ -66,7 +66,7 @@ export function ProductChoice({ line, error, onChoose, onAddMedicine, testID }: 
   );
 }
 
-/** Puts a product of the catalogue on a line; `picker` belongs at the end of the form. */
+/** Puts a product of the catalogue on a line. Draw `picker` at the end of the form. */
 export function useProductChoice(lines: FormLines<ReceiptFormLine>) {
   const { pickingFor, finish, dismiss, ...picking } = useLinePicking(lines, {
     emptyLine: blankLine,

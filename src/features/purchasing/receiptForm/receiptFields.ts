@@ -18,7 +18,7 @@ import {
 import { fetchOrder } from '../orders/purchaseOrder';
 import { fetchReceipt, type GoodsReceipt, type GoodsReceiptRequest } from '../receipts/goodsReceipt';
 
-/** The head of a supplier's bill, as typed; what is empty wasn't chosen or entered. */
+/** The head of a supplier's bill as it is typed. What is empty wasn't chosen or entered. */
 export interface InvoiceFields extends SellSetting {
   supplierId: string;
   invoiceNumber: string;
@@ -59,7 +59,7 @@ function invoiceOf(receipt: GoodsReceipt): InvoiceFields {
 
 export type InvoiceProblems = Partial<Record<keyof InvoiceFields, Message>>;
 
-/** In the order of the fields on screen. */
+/** The problems in the head of a bill, in the order of the fields on screen. */
 export function invoiceProblems(invoice: InvoiceFields, today: string): InvoiceProblems {
   const { supplierId, invoiceNumber, supplierTotal, invoiceDate, sellOn, sellOff } = invoice;
   const isDate = isIsoDate(invoiceDate) && invoiceDate <= today;
@@ -76,7 +76,7 @@ export function invoiceProblems(invoice: InvoiceFields, today: string): InvoiceP
   };
 }
 
-/** The bill as the server takes it; it has been checked. */
+/** The bill as the server takes it. Call it only after the checks. */
 export function requestOf(
   branchId: string,
   invoice: InvoiceFields,
@@ -114,7 +114,7 @@ interface InitialReceipt {
   edited: Pick<GoodsReceipt, 'id' | 'version'> | null;
 }
 
-/** All that the form needs before it can be shown. */
+/** Loads all that the form needs before it can be shown. */
 export async function loadForm(
   api: ApiClient,
   branchId: string,

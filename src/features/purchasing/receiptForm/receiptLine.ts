@@ -36,7 +36,7 @@ export interface ReceiptFormLine extends FormLine {
   packOnBill: string;
 }
 
-/** The texts of a line. */
+/** The text fields of a line. */
 export const TYPED = [
   'batchNumber',
   'expiry',
@@ -58,8 +58,8 @@ interface BilledMedicine {
 }
 
 /**
- * Of lines that come filled in, so many stand open at most: a line has a dozen fields, and with sixty lines open every
- * digit waits for all of them.
+ * The most lines that begin unfolded. A line has a dozen fields, and with sixty open lines every digit would
+ * wait for all of them.
  */
 export const MOST_OPEN_LINES = 8;
 
@@ -84,7 +84,7 @@ export function blankLine(): ReceiptFormLine {
   };
 }
 
-/** GST as a bill prints it: what is charged at 0% isn't taxable goods without a rate, but nil-rated. */
+/** The GST of a line as the bill prints it. Goods charged at 0% are nil-rated, not taxable without a rate. */
 export function printedGst(
   ratePercent: number,
   treatment: GstTreatment = 'Taxable',
@@ -96,7 +96,7 @@ export function printedGst(
   };
 }
 
-/** A line of a draft that is edited. */
+/** The form's line for a line of a draft that is edited. */
 export function lineOf(line: GoodsReceiptLine, product: Product | undefined): ReceiptFormLine {
   const [, year, month] = /^(\d{4})-(\d{2})/.exec(line.expiryDate) ?? [];
   return {
@@ -117,7 +117,7 @@ export function lineOf(line: GoodsReceiptLine, product: Product | undefined): Re
   };
 }
 
-/** A line for goods that were ordered: so many packs that nothing of them is missing. */
+/** The form's line for ordered goods, with as many packs as are still missing. */
 export function orderedLine(
   { packId, outstandingUnits, unitsPerPack }: PurchaseOrderLine,
   product: Product | undefined,
@@ -126,7 +126,7 @@ export function orderedLine(
   return { ...blankLine(), product: product ?? null, packId, quantity: decimalText(packs) };
 }
 
-/** What the line comes to before GST; null while that is unknown. */
+/** The value of a line before GST, in rupees; null while it is unknown. */
 export function lineValue({
   product,
   quantity,
@@ -139,7 +139,7 @@ export function lineValue({
   return Number.isNaN(value) ? null : Math.max(0, value);
 }
 
-/** What the form decides for the prices of all its lines. */
+/** The settings of the form from which the sell prices of all lines follow. */
 export interface SellSetting {
   sellOn: boolean;
   /** Percent, as typed. */
@@ -152,13 +152,13 @@ interface Prices {
   mrp: string;
 }
 
-/** The percent off MRP that fills the sell prices; null when it can't be one. */
+/** The typed percentage off MRP for the sell prices; null when it can't be one. */
 export function sellPercent(sellOff: string): number | null {
   const percent = sellOff.trim() ? Number(sellOff) : NaN;
   return percent > 0 && percent < 100 ? percent : null;
 }
 
-/** What a line's pack is sold for: as typed, or so much off its MRP. */
+/** The sell price of a line's pack: as typed, or MRP less the percentage. */
 export function sellText({ sell, mrp }: Prices, sellOff: string): string {
   if (sell.trim()) return sell;
   const percent = sellPercent(sellOff);
@@ -173,7 +173,7 @@ function isSellPrice(line: Prices, sellOff: string): boolean {
   return price === null || (price > 0 && price <= (parseDecimal(line.mrp) ?? Infinity));
 }
 
-/** What is wrong with a line, in the order of its fields on screen. */
+/** The problems of a line, in the order of its fields on screen. */
 export function problemsOf(line: ReceiptFormLine, { sellOn, sellOff }: SellSetting): LineProblems {
   const [quantity, free, mrp, rate] = [line.quantity, line.free, line.mrp, line.rate].map(parseDecimal);
   const isNumber = (value: number | null | undefined) => value != null && !Number.isNaN(value);
@@ -202,7 +202,7 @@ export function problemsOf(line: ReceiptFormLine, { sellOn, sellOff }: SellSetti
   };
 }
 
-/** The line as the server takes it; it has been checked. */
+/** The line as the server takes it. Call it only after the checks. */
 export function requestLine(line: ReceiptFormLine, { sellOn, sellOff }: SellSetting): ReceiptRequestLine {
   const isFromBill = line.gstMode === 'invoice';
   const taxed = line.treatment === 'Taxable' ? parseDecimal(line.ratePercent) : 0;
@@ -232,7 +232,7 @@ const FIELDS: Record<string, keyof ReceiptFormLine> = {
   ratePerPack: 'rate',
 };
 
-/** What the form calls a field of the request. */
+/** The form's name for a field of the request. */
 export function fieldOf(name: string): string {
   return FIELDS[name] ?? name;
 }

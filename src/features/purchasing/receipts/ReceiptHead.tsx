@@ -29,7 +29,7 @@ interface ReceiptHeadProps {
   onOpenOrder?: (orderId: string) => void;
 }
 
-/** Whose bill it is, what it comes to, whether that is what is printed on it, and what of it is GST. */
+/** The supplier, total and GST of a receipt, and whether its total is the one printed on the bill. */
 export function ReceiptHead({ receipt, wasPostedHere, onOpenOrder }: ReceiptHeadProps) {
   const t = useT();
   const { colors } = useAppTheme();

@@ -26,7 +26,7 @@ import { expiryLook } from '../dateTexts';
 import { packNoun } from '../packTexts';
 import { treatmentLabel } from './treatmentTexts';
 
-/** A line that is to come into sight, and how often one was asked for. */
+/** A line to scroll to. `times` counts the wishes, so that the same line can be wanted again. */
 export interface ShownLine {
   number: number;
   times: number;
@@ -37,7 +37,7 @@ interface ReceiptLinesProps {
   shown: ShownLine | null;
 }
 
-/** The goods, batch by batch; each line unfolds to its GST and MRP. */
+/** The goods of a receipt, batch by batch. Each line unfolds to its GST and MRP. */
 export function ReceiptLines({ receipt, shown }: ReceiptLinesProps) {
   const t = useT();
   const { lines } = receipt;

@@ -19,7 +19,7 @@ interface ReceiptRowProps {
   onOpen: (id: string) => void;
 }
 
-/** A bill in the list: from whom, what it comes to, and whether it waits to be posted. */
+/** A receipt in the list: its supplier, its total, and whether it waits to be posted. */
 export const ReceiptRow = memo(function ReceiptRow({ receipt, today, isOpen, onOpen }: ReceiptRowProps) {
   const t = useT();
   const { colors } = useAppTheme();

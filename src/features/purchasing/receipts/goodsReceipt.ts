@@ -3,7 +3,7 @@ import { statusTable } from '@/components/display/statusTexts';
 import type { PagedResult } from '@/components/lists/pagePaths';
 import type { GstTreatment } from '@/features/setup/taxMaster/gstRateRule';
 
-/** Only a posted receipt has brought stock in. */
+/** The states of a receipt. Only a posted one has brought stock in. */
 export type ReceiptStatus = 'Draft' | 'Posted' | 'Discarded';
 
 export const RECEIPT_STATUS = statusTable<ReceiptStatus>({
@@ -106,29 +106,29 @@ export interface GoodsReceiptLine {
   locationName: string | null;
 }
 
-/** Only a draft can be edited, posted or discarded. */
+/** Whether a receipt can be edited, posted or discarded: only as a draft. */
 export function mayChange({ status }: Pick<ReceiptSummary, 'status'>): boolean {
   return status === 'Draft';
 }
 
-/** Whether its goods can go back to the supplier. */
+/** Whether goods of a receipt can go back to the supplier. */
 export function mayReturn({ status }: Pick<ReceiptSummary, 'status'>): boolean {
   return status === 'Posted';
 }
 
 export type ReceiptFilter = 'Draft' | 'all';
 
-/** What the list of receipts begins with: those that wait to be posted. */
+/** The filter with which the list of receipts opens: those that wait to be posted. */
 export const USUAL_FILTER: ReceiptFilter = 'Draft';
 
 type BillDay = Pick<ReceiptSummary, 'supplierInvoiceDate'>;
 
-/** The latest bill first, whenever it was entered. */
+/** Compares two receipts, to sort the latest bill first, whenever it was entered. */
 export function latestFirst(a: BillDay, b: BillDay): number {
   return b.supplierInvoiceDate.localeCompare(a.supplierInvoiceDate);
 }
 
-/** Those whose supplier or numbers hold what is searched. */
+/** The receipts whose supplier or numbers hold a search. */
 export function matching(receipts: readonly ReceiptSummary[], search: string): ReceiptSummary[] {
   const wanted = search.toLowerCase();
   return receipts.filter(({ supplierName, supplierInvoiceNumber, number }) =>
@@ -142,7 +142,7 @@ export const LONGEST_INVOICE_NUMBER = 50;
 /** No medicine costs a crore a pack: that is a barcode in the wrong field. */
 const HIGHEST_PACK_PRICE = 9_999_999;
 
-/** What a pack costs, in rupees: with up to four decimals. */
+/** Whether a value can be the price of a pack: rupees with up to four decimals. */
 export function isPackPrice(value: unknown): value is number {
   return (
     typeof value === 'number' &&
@@ -154,7 +154,7 @@ export function isPackPrice(value: unknown): value is number {
 
 const LARGEST_ROUNDING = 1;
 
-/** Bills are rounded to the rupee: what is printed is owed when it differs by no more, in rupees. */
+/** Whether a difference in rupees is no more than a bill's rounding. Then the printed total is owed. */
 export function isRounding(difference: number): boolean {
   return Math.abs(difference) <= LARGEST_ROUNDING;
 }
@@ -213,7 +213,7 @@ export function createReceipt(
   return api.post(RECEIPTS, receipt, { idempotencyKey });
 }
 
-/** Changes a draft; refused when somebody else has changed it since that version. */
+/** Changes a draft receipt. Refused when somebody else has changed it since this version. */
 export function saveReceipt(
   api: ApiClient,
   { id, version }: Pick<GoodsReceipt, 'id' | 'version'>,
@@ -222,7 +222,7 @@ export function saveReceipt(
   return api.put(`${RECEIPTS}/${id}`, { receipt, version });
 }
 
-/** Brings the stock in and adds the bill to what the supplier is owed. */
+/** Posts a receipt: its stock comes in, and its total is owed to the supplier. */
 export function postReceipt(
   api: ApiClient,
   id: string,

@@ -12,7 +12,7 @@ export function treatmentOptions(): ChoiceOption<GstTreatment>[] {
   return TREATMENTS.map((value) => ({ value, label: GST_TREATMENTS[value] }));
 }
 
-/** "Exempt"; one that the app doesn't know yet is shown as it came. */
+/** The name of a GST treatment, "Exempt"; one that the app doesn't know yet is shown as it came. */
 export function treatmentLabel(treatment: GstTreatment): string {
   return GST_TREATMENTS[treatment] ?? treatment;
 }

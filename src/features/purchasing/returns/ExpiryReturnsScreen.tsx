@@ -22,7 +22,7 @@ import { useAppTheme } from '@/theme/useAppTheme';
 
 import { fetchExpiryCandidates, prefillOf, type ExpiringLine, type ExpiringReceipt } from './purchaseReturn';
 
-/** What has expired or soon will and can still go back, by the invoice with which it came. */
+/** Stock that has expired or soon will and can still go back, by the invoice with which it came. */
 export function ExpiryReturnsScreen({ navigation }: ScreenProps<'ExpiryReturns'>) {
   const t = useT();
   const { api, branch } = useAuth();

@@ -28,7 +28,7 @@ import { reasonLook, RETURNS, type PurchaseReturnSummary } from './purchaseRetur
 import { reasonLabel, reasonSegments } from './returnTexts';
 import { monthHeading } from '../dateTexts';
 
-/** What has gone back to suppliers, month by month, and why. */
+/** The returns to suppliers, month by month, and their reasons. */
 export function PurchaseReturnsScreen({ navigation }: ScreenProps<'PurchaseReturns'>) {
   const t = useT();
   const { branch, can } = useAuth();

@@ -115,7 +115,7 @@ interface GoneLinesProps {
   testID: string;
 }
 
-/** Lines of which nothing can go back. */
+/** The lines of a receipt of which nothing can go back. */
 export function GoneLines({ lines, because, testID }: GoneLinesProps) {
   const t = useT();
   const { colors } = useAppTheme();

@@ -52,12 +52,12 @@ export interface PurchaseReturnLine {
 
 type ReturnDay = Pick<PurchaseReturnSummary, 'returnedOn'>;
 
-/** The latest return first. */
+/** Compares two returns, to sort the latest first. */
 export function latestFirst(a: ReturnDay, b: ReturnDay): number {
   return b.returnedOn.localeCompare(a.returnedOn);
 }
 
-/** Why goods go back, in the order in which the reasons are offered. */
+/** The reasons for a return with their looks, in the order in which they are offered. */
 export const RETURN_REASON_LOOK = {
   Expired: { icon: 'clock-alert-outline', status: 'error' },
   NearExpiry: { icon: 'calendar-clock', status: 'warning' },
@@ -70,15 +70,15 @@ export const RETURN_REASON_LOOK = {
 
 export type ReturnReason = keyof typeof RETURN_REASON_LOOK;
 
-/** What a return begins with. */
+/** The reason with which a return begins. */
 export const USUAL_REASON: ReturnReason = 'Expired';
 
-/** Whether the notes have to say what it was. */
+/** Whether a reason needs an explanation in the notes. */
 export function needsNotes(reason: ReturnReason): boolean {
   return reason === 'Other';
 }
 
-/** How a reason looks, also one that this app doesn't know yet. */
+/** The icon and colour of a reason, also of one that this app doesn't know yet. */
 export function reasonLook(reason: string) {
   return RETURN_REASON_LOOK[Object.hasOwn(RETURN_REASON_LOOK, reason) ? (reason as ReturnReason) : 'Other'];
 }
@@ -109,29 +109,32 @@ export interface ExpiringLine {
   returnable: number;
 }
 
-/** From whom the most can be claimed. */
+/** Compares two suppliers, to sort the one first from whom the most can be claimed. */
 export function mostValuableFirst(a: ExpiryReturnCandidate, b: ExpiryReturnCandidate): number {
   return b.value - a.value;
 }
 
-/** The units to return, by the number of the receipt's line. */
+/** The units to return, by the line numbers of the receipt. */
 export type ReturnPrefill = Readonly<Record<number, string>>;
 
-/** All that has expired of an invoice, or soon will. */
+/** All units of a receipt that have expired or soon will, to begin a return with. */
 export function prefillOf({ lines }: ExpiringReceipt): ReturnPrefill {
   return Object.fromEntries(
     lines.map(({ receiptLineNumber, returnable }) => [receiptLineNumber, String(returnable)]),
   );
 }
 
-/** How much of a receipt's line goes back, as typed. */
+/** The typed quantity of a receipt's line that goes back. */
 export interface ReturnFormLine extends FormLine {
   receiptLineNumber: number;
   /** In the product's base unit. */
   units: string;
 }
 
-/** One line for each batch of which something can go back; first those that somebody came for. */
+/**
+ * The lines of a return: one for each batch of which something can go back, those that somebody came for
+ * first.
+ */
 export function returnLines(
   lines: readonly GoodsReceiptLine[],
   prefill: ReturnPrefill = {},
@@ -147,7 +150,7 @@ export function returnLines(
     }));
 }
 
-/** What of a line can still go back: no more than lies there. */
+/** How many base units of a line can still go back: no more than are in stock. */
 export function unitsLeft(line: GoodsReceiptLine): number {
   return Math.min(unreturned(line), line.unitsInStock ?? Infinity);
 }
@@ -156,12 +159,12 @@ export function isReturned(line: GoodsReceiptLine): boolean {
   return unreturned(line) <= 0;
 }
 
-/** Nothing of it lies there any more, though not all has gone back. */
+/** Whether nothing of a line is in stock any more, though not all has gone back. */
 export function isSoldOut(line: GoodsReceiptLine): boolean {
   return unitsLeft(line) <= 0 && !isReturned(line);
 }
 
-/** What came with a line and hasn't gone back. Quantities have three decimals: 0.3 less 0.1 is 0.2. */
+/** How many base units of a line haven't gone back. Rounded to three decimals: 0.3 less 0.1 is 0.2. */
 export function unreturned({
   baseUnits,
   returnedUnits,
@@ -175,7 +178,7 @@ export function problemsOf({ units }: ReturnFormLine, line: GoodsReceiptLine): L
   return isFit ? {} : { units: message('purchasing.returns.enterUpTo', { left: formatQuantity(left) }) };
 }
 
-/** What the return comes to so far; the credit in rupees, as the server will about work it out. */
+/** The totals of the return so far. The credit is in rupees, about as the server will work it out. */
 export function returnTotals(typed: readonly ReturnFormLine[], received: readonly GoodsReceiptLine[]) {
   const totals = { units: 0, lines: 0, credit: 0 };
   return requestLines(typed).reduce(({ units, lines, credit }, { receiptLineNumber, quantity }) => {
@@ -200,7 +203,7 @@ export interface ReturnRequestLine {
   locationId: string | null;
 }
 
-/** The lines of which something goes back. */
+/** The lines of which something goes back, as the server takes them. */
 export function requestLines(lines: readonly ReturnFormLine[]): ReturnRequestLine[] {
   return lines
     .map(({ receiptLineNumber, units }) => ({

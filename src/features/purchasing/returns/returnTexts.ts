@@ -26,12 +26,15 @@ export function returnReasonOptions(): ChoiceOption<ReturnReason>[] {
   }));
 }
 
-/** Why goods went back, in the language of now; a reason that the app doesn't know yet as the server calls it. */
+/**
+ * The name of a reason in the present language; one that the app doesn't know yet is shown as the server
+ * calls it.
+ */
 export function reasonLabel(reason: string): string {
   return RETURN_REASONS[reason as ReturnReason] ?? reason;
 }
 
-/** The credit by reason, the largest first. */
+/** The parts of a chart of credits by reason, the largest first. */
 export function reasonSegments(returns: readonly Pick<PurchaseReturnSummary, 'reason' | 'total'>[]) {
   const reasons = [...new Set(returns.map(({ reason }) => reason))];
   const segments = reasons.map((reason) => ({
@@ -42,7 +45,7 @@ export function reasonSegments(returns: readonly Pick<PurchaseReturnSummary, 're
   return assignSeries(segments, { other: 'Other' });
 }
 
-/** The debit note for its supplier to read: in English, whatever language the pharmacy works in. */
+/** A debit note as a message to its supplier, in English whatever language the pharmacy works in. */
 export function debitNoteText(note: PurchaseReturn): string {
   const { number, supplierName, receiptNumber, supplierInvoiceNumber, reason, lines, total } = note;
   const against = [receiptNumber, supplierInvoiceNumber && `invoice ${supplierInvoiceNumber}`];
@@ -67,7 +70,7 @@ function englishReason(reason: string): string {
   return label === key ? reason : label;
 }
 
-/** Which units went back: "Batch PC9001 · Exp 12/28 · 60 units from Shop floor". */
+/** The units of a line that went back: "Batch PC9001 · Exp 12/28 · 60 units from Shop floor". */
 export function returnedText(t: Translate, line: PurchaseReturnLine): string {
   const units = { units: formatQuantity(line.quantity), location: line.locationName };
   return [

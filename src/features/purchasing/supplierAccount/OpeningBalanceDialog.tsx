@@ -24,7 +24,10 @@ interface OpeningBalanceDialogProps extends DialogControl {
   onSaved: () => void;
 }
 
-/** Asks once what was owed to a supplier before the accounts were kept here. Every opening begins anew. */
+/**
+ * Asks what was owed to a supplier before the accounts were kept here; this can be entered once. Every
+ * opening begins anew.
+ */
 export function OpeningBalanceDialog(dialog: OpeningBalanceDialogProps) {
   return <OneOpening key={useOpening(dialog.visible)} {...dialog} />;
 }

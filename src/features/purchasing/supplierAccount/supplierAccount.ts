@@ -47,7 +47,7 @@ export const PAYMENT_STATUS = statusTable({
 
 type PaymentDay = Pick<SupplierPayment, 'paidOn'>;
 
-/** What was paid last first, whenever it was written down. */
+/** Compares two payments, to sort the latest first, whenever it was written down. */
 export function latestFirst(a: PaymentDay, b: PaymentDay): number {
   return b.paidOn.localeCompare(a.paidOn);
 }
@@ -62,21 +62,21 @@ export interface OpeningBalance {
   dueDate: string | null;
 }
 
-/** It is entered only once. */
+/** Whether an account has its opening balance, which can be entered only once. */
 export function hasOpeningBalance({ lines }: Pick<SupplierStatement, 'lines'>): boolean {
   return lines.some(({ type }) => type === 'OpeningBalance');
 }
 
 export type AccountView = 'statement' | 'payments';
 
-/** What an account shows first. */
+/** The section that an account shows first. */
 export const USUAL_VIEW: AccountView = 'statement';
 
 export type SupplierAccountData = Awaited<ReturnType<typeof fetchSupplierAccount>>;
 
 const PAYMENTS = '/api/v1/purchasing/supplier-payments';
 
-/** All that a supplier's account shows, with the latest payments. */
+/** Loads all that a supplier's account shows, with the latest payments. */
 export async function fetchSupplierAccount(api: ApiClient, supplierId: string) {
   const [statement, payments, methods] = await Promise.all([
     api.get<SupplierStatement>(`/api/v1/suppliers/${supplierId}/statement`),
@@ -95,7 +95,7 @@ export function recordSupplierPayment(
   return api.post(PAYMENTS, { ...at, paidOn, ...payment, notes: null }, { idempotencyKey });
 }
 
-/** The amount is owed again. */
+/** Takes a payment to a supplier back: the amount is owed again. */
 export function cancelSupplierPayment(
   api: ApiClient,
   id: string,

@@ -46,7 +46,10 @@ const ICONS = {
   expenses: 'receipt-text-minus-outline',
 } as const satisfies Record<AccountView, string>;
 
-/** The simple books of a branch, each loaded when it is asked for; and what is written into them by hand. */
+/**
+ * The simple books of a branch, each loaded when it is asked for, with counts of the drawer and expenses to
+ * enter.
+ */
 export function AccountsCard({ branchId }: { branchId: string }) {
   const t = useT();
   const { api } = useAuth();

@@ -28,7 +28,7 @@ import {
 } from './accountBook';
 import { ReportRows } from '../onDemand/ReportRows';
 
-/** What came into the drawer and went out of it, day by day, and what should be left. */
+/** The cash that came into the drawer and went out of it, day by day, and what should be left. */
 export function CashBook({ report }: { report: CashBookReport }) {
   const t = useT();
   const { days } = report;
@@ -84,8 +84,9 @@ interface CashCountDialogProps extends DialogControl {
 const blankCount = () => ({ ...BLANK_COUNT, idempotencyKey: newId() });
 
 /**
- * Holds the drawer against the cash book. The book goes on from the count, so a repeated one would find that all is
- * well: as long as nothing else is typed it keeps its key, and gets the first answer again.
+ * Compares the counted drawer with the cash book. The book goes on from the count, so a repeated one would
+ * find no difference: until something else is typed the dialog keeps its key, and gets the first answer
+ * again.
  */
 export function CashCountDialog({ branchId, onSaved, ...control }: CashCountDialogProps) {
   const t = useT();

@@ -40,7 +40,7 @@ interface ExpensesProps {
   onCancel: (expense: Expense) => void;
 }
 
-/** What was spent; an expense that was typed by mistake can be struck out. */
+/** The expenses of a period. One that was entered by mistake can be cancelled. */
 export function Expenses({ expenses, onCancel }: ExpensesProps) {
   const t = useT();
   if (expenses.length === 0) return <Text variant="bodyMedium">{t('reports.accounts.noExpenseList')}</Text>;
@@ -87,7 +87,7 @@ interface ExpenseDialogProps extends DialogControl {
   onSaved: () => void;
 }
 
-/** Records what was spent. What was typed outlives a closed dialog. */
+/** Records an expense. What was typed is still there after the dialog was closed. */
 export function ExpenseDialog({ branchId, onSaved, ...control }: ExpenseDialogProps) {
   const t = useT();
   const { api } = useAuth();

@@ -51,12 +51,12 @@ export interface DayBookEntry {
   amount: number;
 }
 
-/** As it is written and printed. */
+/** Sorts a day book as it is written and printed. */
 export function oldestFirst(entries: readonly DayBookEntry[]): DayBookEntry[] {
   return [...entries].sort((a, b) => a.date.localeCompare(b.date));
 }
 
-/** As it is read on the screen. */
+/** Sorts a day book as it is read on the screen. */
 export function latestFirst(entries: readonly DayBookEntry[]): DayBookEntry[] {
   return oldestFirst(entries).reverse();
 }
@@ -82,7 +82,7 @@ interface AccountViews {
 
 export type AccountView = keyof AccountViews;
 
-/** One of them, with its answer. */
+/** One of the books with its report. */
 export type AccountBook = { [View in AccountView]: { view: View; report: AccountViews[View] } }[AccountView];
 
 const PATHS: Readonly<Record<AccountView, string>> = {
@@ -94,7 +94,7 @@ const PATHS: Readonly<Record<AccountView, string>> = {
 
 export const ACCOUNT_VIEWS = Object.keys(PATHS) as AccountView[];
 
-/** The drawer is counted every evening. */
+/** The period with which the books open: today, since the drawer is counted every evening. */
 export const USUAL_PERIOD: ReportPeriod = 'today';
 
 export interface CashCountRequest {
@@ -113,10 +113,10 @@ export interface CashCountResult {
   difference: number | null;
 }
 
-/** A count as it is typed. */
+/** The empty fields of a cash count. */
 export const BLANK_COUNT = { counted: '', note: '' };
 
-/** `query` names the branch and the days. */
+/** Loads one of the books; `query` names the branch and the days. */
 export async function fetchAccountBook(
   api: ApiClient,
   view: AccountView,

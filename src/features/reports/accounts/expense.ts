@@ -2,7 +2,7 @@ import type { ApiClient } from '@/api/createApiClient';
 import type { PaymentMethod } from '@/features/setup/paymentMethods/paymentMethod';
 import type { Translate } from '@/i18n/translate';
 
-/** What a pharmacy spends on besides its goods, in the order in which it is asked. */
+/** The categories of expenses, in the order in which they are offered. */
 export const EXPENSE_CATEGORIES = [
   'Rent',
   'Salary',
@@ -17,7 +17,7 @@ export const EXPENSE_CATEGORIES = [
 
 export type ExpenseCategory = (typeof EXPENSE_CATEGORIES)[number];
 
-/** Of a description, a reason or the note on a count of the drawer. */
+/** The longest description, reason or note, in letters. */
 export const LONGEST_TEXT = 500;
 
 export interface Expense {
@@ -33,7 +33,7 @@ export interface Expense {
   cancelReason: string | null;
 }
 
-/** The list begins with what was spent last. */
+/** Compares two expenses, to sort the latest first. */
 export function latestFirst(a: Expense, b: Expense): number {
   return b.date.localeCompare(a.date);
 }
@@ -57,7 +57,7 @@ export interface ExpenseFields {
 
 export const BLANK_EXPENSE: ExpenseFields = { category: 'Rent', amount: '', description: '' };
 
-/** The way to pay that was chosen; cash until then. */
+/** The method with which an expense was paid: cash until another one is chosen. */
 export function paidWith(
   methods: readonly Pick<PaymentMethod, 'id' | 'kind'>[],
   chosenId: string | undefined,
@@ -87,7 +87,7 @@ export function isExpenseCategory(category: unknown): category is ExpenseCategor
   return (EXPENSE_CATEGORIES as readonly unknown[]).includes(category);
 }
 
-/** What a category is called; one that we don't know is shown as it came. */
+/** The name of a category; one that we don't know is shown as it came. */
 export function categoryLabel(t: Translate, category: string): string {
   return isExpenseCategory(category) ? t(`reports.accounts.categories.${category}`) : category;
 }

@@ -15,7 +15,7 @@ import { ReportRows } from '../onDemand/ReportRows';
 import { PeriodChoice } from '../periods/PeriodChoice';
 import { itemsSoldRange } from '../periods/reportPeriod';
 
-/** Whose prescriptions the branch fills. */
+/** The doctors whose prescriptions the branch sells on, with the value of their bills. */
 export function DoctorSalesCard({ branchId }: { branchId: string }) {
   const t = useT();
   const { api } = useAuth();

@@ -1,6 +1,6 @@
 import type { ReportPeriod } from '../periods/reportPeriod';
 
-/** The registers that the law asks for: two schedules, and narcotics of any schedule. */
+/** The drug registers that the law asks for: two schedules, and narcotics of any schedule. */
 export const REGISTER_KINDS = ['ScheduleH1', 'ScheduleX', 'Narcotic'] as const;
 export type RegisterKind = (typeof REGISTER_KINDS)[number];
 

@@ -44,8 +44,8 @@ export interface MonthReturnsProps {
 }
 
 /**
- * What a month's returns come to, and their tables. All headings name the month that was loaded, which may not be the
- * one that is chosen by now.
+ * The figures and tables of a month's GST returns. All headings name the month that was loaded, which may not
+ * be the one that is chosen by now.
  */
 export function MonthReturns({ data, section, onSection, two }: MonthReturnsProps) {
   const t = useT();

@@ -4,7 +4,7 @@ import { sumOfRupees } from '@/format/money';
 
 import { monthOf } from '../periods/reportPeriod';
 
-/** In rupees; a missing or unreadable amount counts as 0. */
+/** Sums of GST in rupees; a missing or unreadable one counts as 0. */
 export interface GstAmounts {
   taxable: number;
   igst: number;
@@ -31,7 +31,7 @@ export interface Gstr1Report {
   documents?: IssuedDocuments[];
 }
 
-/** The numbers of one series that were used. */
+/** The numbers of one series that were used in the month. */
 export interface IssuedDocuments {
   nature: string;
   from: string | null;
@@ -48,7 +48,7 @@ export interface Gstr3bReport {
   outwardNonGst: number;
 }
 
-/** The tables of GSTR-1 that can be exported, in its own order. */
+/** The tables of GSTR-1 that can be exported, in the order of the return. */
 export const SECTIONS = ['b2b', 'b2cs', 'b2cl', 'cdnr', 'cdnur', 'exempt', 'hsn', 'docs'] as const;
 export type GstSection = (typeof SECTIONS)[number];
 
@@ -56,12 +56,12 @@ export function isSection(section: unknown): section is GstSection {
   return (SECTIONS as readonly unknown[]).includes(section);
 }
 
-/** The month that GST returns and registers open with: the running one. */
+/** The month with which GST returns and registers open: the present one. */
 export function usualMonth(today: string): string {
   return monthOf(today);
 }
 
-/** What stays chosen while the reports are open. */
+/** The choices of the user that stay while the reports are open. */
 export interface GstChoice {
   /** Undefined until one is chosen. */
   registrationId?: string;
@@ -78,7 +78,7 @@ export interface GstReturns {
   gstr3b: Gstr3bReport;
 }
 
-/** Whose returns are shown: the first registration's until another one is chosen. */
+/** The registration whose returns are shown: the first one until another is chosen. */
 export function shownRegistration(
   active: readonly GstRegistration[],
   chosenId: string | undefined,
@@ -101,7 +101,7 @@ export async function fetchGstReturns(
 
 export type GstFigures = ReturnType<typeof gstFigures>;
 
-/** What the two returns come to. */
+/** The totals of the two returns. */
 export function gstFigures(gstr1: Gstr1Report, gstr3b: Gstr3bReport | null) {
   const { b2b = [], b2cs = [], b2cl = [], cdnr = [], cdnur = [], exempt = [], documents = [] } = gstr1;
   const taxable = (rows: readonly GstRow[]) => sumOfRupees(rows.map(({ amounts }) => amounts?.taxable));

@@ -17,8 +17,9 @@ interface ReportOnDemand<T> {
 }
 
 /**
- * A report that costs the server too much to load it unasked. `inputs` are all that the user can choose: period,
- * view and the like. The latest choice wins, however late the answer to an earlier one comes.
+ * Loads a report only when it is asked for, since it costs the server too much. `inputs` are all that the
+ * user can choose: period, view and the like. The latest choice wins, however late the answer to an earlier
+ * one comes.
  */
 export function useReportOnDemand<T>(
   loader: () => Promise<T>,
@@ -53,7 +54,9 @@ interface OnDemandAnswerProps<T> {
   testID?: string;
 }
 
-/** What a report on demand has found; until then, and while another choice loads, the button that asks for it. */
+/**
+ * Shows a report on demand; until it is there, and while another choice loads, the button that asks for it.
+ */
 export function OnDemandAnswer<T>({ report, title, icon, children, testID }: OnDemandAnswerProps<T>) {
   const { data, error, busy, load } = report;
   return (

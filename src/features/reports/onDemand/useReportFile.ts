@@ -13,8 +13,8 @@ type Way = 'print' | 'share';
 const LONG_TEXT = 200_000;
 
 /**
- * Takes a report out of the app: an A4 page to the printer, a CSV file to another app. One at a time; `error` says
- * what went wrong with the latest. The titles name files and print jobs, and stay English.
+ * Prints a report as an A4 page, or shares it as a CSV file. One at a time; `error` says what went wrong with
+ * the latest. The titles name files and print jobs, and stay English.
  */
 export function useReportFile() {
   const { api } = useAuth();

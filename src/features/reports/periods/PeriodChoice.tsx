@@ -18,7 +18,7 @@ interface PeriodChoiceProps {
   testID?: string;
 }
 
-/** Chooses the span of a report, and says from when to when that is today. */
+/** Chooses the period of a report, and shows its first and last day. */
 export function PeriodChoice({ value, onChange, testID }: PeriodChoiceProps) {
   const t = useT();
   const { colors } = useAppTheme();

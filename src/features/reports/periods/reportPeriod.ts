@@ -1,11 +1,11 @@
 import { startYearOf, yearRange } from '@/features/setup/years/financialYear';
 import { addDays, dayParts, todayIst } from '@/format/dates';
 
-/** The spans that every report offers; a year begins in April. */
+/** The periods that every report offers. A year begins in April. */
 export const ITEMS_SOLD_PERIODS = ['today', 'week', 'month', 'lastMonth', 'year', 'lastYear'] as const;
 export type ReportPeriod = (typeof ITEMS_SOLD_PERIODS)[number];
 
-/** Business dates, both included. */
+/** The first and last day of a report, both included. */
 export interface ReportRange {
   from: string;
   to: string;
@@ -33,7 +33,7 @@ export function itemsSoldRange(period: ReportPeriod, today: string): ReportRange
   }
 }
 
-/** "2025-03" */
+/** The month of a business date, "2025-03". */
 export function monthOf(date: string): string {
   return date.slice(0, 'YYYY-MM'.length);
 }
@@ -46,7 +46,7 @@ export function monthRange(month: string): ReportRange {
   return { from, to: addDays(`${next}-01`, -1) };
 }
 
-/** So many months, the latest first: the one of today and those before it. */
+/** The latest months with the present one first, `count` of them. */
 export function recentMonths(count: number, today = todayIst()): string[] {
   const months = [monthOf(today)];
   while (months.length < count) months.push(monthOf(addDays(`${months.at(-1)}-01`, -1)));

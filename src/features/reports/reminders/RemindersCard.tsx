@@ -16,7 +16,7 @@ import { ReportRows } from '../onDemand/ReportRows';
 import { PeriodChoice } from '../periods/PeriodChoice';
 import { itemsSoldRange } from '../periods/reportPeriod';
 
-/** What the reminders to customers have brought back. */
+/** How many customers came back after a reminder, and what they bought. */
 export function RemindersCard() {
   const t = useT();
   const { api } = useAuth();

@@ -20,7 +20,7 @@ export interface WonBackSale {
   payable: number;
 }
 
-/** What the reminders to customers have brought in a span of days. */
+/** The reminders of a period, and the sales that followed them. */
 export interface ReminderSummary {
   total: ReminderCounts;
   refill: ReminderCounts;

@@ -49,7 +49,7 @@ interface SalesTabProps {
   two: boolean;
 }
 
-/** How the branch has been selling, and the reports that are made when somebody asks for them. */
+/** The branch's sales, and the reports that are made when somebody asks for them. */
 export function SalesTab({ branchId, two }: SalesTabProps) {
   const t = useT();
   const auth = useAuth();

@@ -7,7 +7,7 @@ import { billCount, periodRange, type SalesPeriod } from './salesReport';
 import type { TopProductRow, TopSort } from './topProduct';
 import { TopProductsList } from './TopProductsList';
 
-/** The best sellers, with what they were asked for. */
+/** The best sellers, with the period and order for which they were loaded. */
 export interface TopProducts {
   rows: TopProductRow[];
   sort: TopSort;
@@ -21,7 +21,7 @@ interface TopProductsCardProps {
   onSort: (sort: TopSort) => void;
 }
 
-/** What sold best in the period. While another one loads, the card goes on naming the one that it shows. */
+/** The best sellers of a period. While another period loads, the card still names the one that it shows. */
 export function TopProductsCard({ query, sort, onSort }: TopProductsCardProps) {
   const t = useT();
   const { status, data } = query;

@@ -22,7 +22,7 @@ interface TopProductsListProps {
 
 const ROW_HEIGHT = 36;
 
-/** What sells best, in order; a press opens the product. */
+/** The best sellers in order; a press opens the product. */
 export function TopProductsList({ query, rows, sort, bills, errorTitle, empty }: TopProductsListProps) {
   const t = useT();
   const { can } = useAuth();

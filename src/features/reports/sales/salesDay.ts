@@ -10,7 +10,10 @@ export interface SalesSummaryDay {
   netSales: number;
 }
 
-/** With today 13 whole weeks; every period that is offered lies within them. */
+/**
+ * How many days before today are loaded: with today these are 13 whole weeks, in which every offered period
+ * lies.
+ */
 export const SALES_BACK = 90;
 
 export function fetchSalesDays(api: ApiClient, branchId: string, today: string): Promise<SalesSummaryDay[]> {

@@ -9,7 +9,7 @@ import { barTable, dayBars, weekBars, type SalesBar } from './salesTexts';
 import { monthLabel } from '../periods/periodTexts';
 import { monthOf, monthRange, type ReportRange } from '../periods/reportPeriod';
 
-/** All of them lie within the days that are loaded. */
+/** The periods of the sales report. All of them lie within the days that are loaded. */
 export const SALES_PERIODS = ['7d', '30d', '90d', 'month', 'lastMonth'] as const;
 export type SalesPeriod = (typeof SALES_PERIODS)[number];
 export const USUAL_SALES_PERIOD: SalesPeriod = '7d';
@@ -47,12 +47,12 @@ export function periodRange(t: Translate, period: SalesPeriod, today: string): S
 
 export type SalesReportView = ReturnType<typeof salesView>;
 
-/** "12 bills" */
+/** A number of bills: "12 bills". */
 export function billCount(t: Translate, count: number): string {
   return t('reports.sales.bills', { count });
 }
 
-/** What the branch sold in a period, cut out of the days that are loaded. */
+/** The sales of a period, cut out of the days that are loaded. */
 export function salesView(
   t: Translate,
   days: readonly SalesSummaryDay[],
@@ -90,7 +90,7 @@ export function salesView(
   };
 }
 
-/** A view in one or two sentences, for reading aloud. */
+/** The sales of a period in one or two sentences, for reading aloud. */
 export function salesSummary(
   t: Translate,
   { range, weekly, netSales, invoices, best }: SalesReportView,

@@ -7,7 +7,7 @@ import { formatInr, formatQuantity } from '@/format/money';
 import type { SalesSummaryDay } from './salesDay';
 import type { TopProductRow, TopSort } from './topProduct';
 
-/** Net sales of a day or a week. */
+/** The net sales of a day or a week, as a bar. */
 export interface SalesBar {
   key: string;
   label: string;
@@ -39,7 +39,7 @@ function dayMonth(date: string): string {
   return formatDayLabel(date).split(', ')[1] ?? '';
 }
 
-/** One bar a day. */
+/** The bars of a chart with one bar for each day. */
 export function dayBars(days: readonly SalesSummaryDay[], today: string, words: DayWords): SalesBar[] {
   return days.map(({ date, netSales, invoices }) => {
     const isToday = date === today;
@@ -56,7 +56,7 @@ export function dayBars(days: readonly SalesSummaryDay[], today: string, words: 
   });
 }
 
-/** One bar a week, the last of which ends today. */
+/** The bars of a chart with one bar for each week. The last week ends today. */
 export function weekBars(days: readonly SalesSummaryDay[], today: string, words: BarWords): SalesBar[] {
   return bucketWeeks(days, today, WEEKS).map(({ start, end, netSales, invoices }) => {
     const isThisWeek = end === today;
@@ -71,7 +71,7 @@ export function weekBars(days: readonly SalesSummaryDay[], today: string, words:
   });
 }
 
-/** The bars as the value table reads them. */
+/** The figures of the bars as a table. */
 export function barTable(bars: readonly SalesBar[]) {
   return bars.map(({ key, title, value, caption }) => ({
     key,

@@ -3,7 +3,7 @@ import type { ApiClient } from '@/api/createApiClient';
 export type TopSort = 'value' | 'quantity';
 export const USUAL_SORT: TopSort = 'value';
 
-/** So many the sales report names. */
+/** The number of best sellers in the sales report. */
 export const TOP_LIMIT = 10;
 
 /** A product among those that sell best. */
@@ -26,7 +26,7 @@ interface TopQuestion {
   limit: number;
 }
 
-/** The best sellers of a span of days, in order. */
+/** Loads the best sellers of a period, in order. */
 export function fetchTopProducts(
   api: ApiClient,
   { branchId, from, to, sortBy, limit }: TopQuestion,

@@ -22,7 +22,7 @@ import { useReportOnDemand } from '../onDemand/ReportOnDemand';
 import { ReportRows } from '../onDemand/ReportRows';
 import { useReportFile } from '../onDemand/useReportFile';
 
-/** Money that lies on the shelves: what has sat unsold. */
+/** The stock that nobody has bought for some time, with its value. */
 export function SlowStockCard({ branchId }: { branchId: string }) {
   const t = useT();
   const { api } = useAuth();

@@ -25,7 +25,7 @@ export function mostValuableFirst<Item extends SlowStockItem>(items: readonly It
   return [...items].sort((a, b) => b.valueAtMrp - a.valueAtMrp);
 }
 
-/** For how long it has lain there. */
+/** The choices for how many days stock must have lain unsold. */
 export const SLOW_STOCK_DAYS = ['60', '90', '180'] as const;
 type SlowStockDays = (typeof SLOW_STOCK_DAYS)[number];
 export const USUAL_DAYS: SlowStockDays = '90';

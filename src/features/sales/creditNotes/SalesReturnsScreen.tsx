@@ -26,7 +26,7 @@ import { fetchCreditNotes, type CreditNoteSummary } from './creditNote';
 import { SalesReturnDetail } from './SalesReturnDetail';
 import { returnReasonLabel } from '../returns/salesReturn';
 
-/** The credit notes on a phone. Where there is room they open beside the bills of the day. */
+/** The credit notes as a screen of their own on a phone. A tablet shows them beside the bills of the day. */
 export function SalesReturnsScreen({ navigation }: ScreenProps<'SalesReturns'>) {
   const t = useT();
   const { twoPane, selectedId, open } = useMasterDetail({

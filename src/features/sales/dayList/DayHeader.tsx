@@ -27,13 +27,13 @@ interface DayHeaderProps {
 const ROOMY = 460;
 const LARGEST_FONT_SCALE = 1.5;
 
-/** Whether the way to the credit notes fits beside the days. */
+/** Whether the button for the credit notes fits beside the choice of the day. */
 export function useRoomyHeader(): boolean {
   const { contentWidth, fontScale } = useResponsive();
   return contentWidth >= ROOMY * Math.min(fontScale, LARGEST_FONT_SCALE);
 }
 
-/** Which day's bills are shown. */
+/** Chooses the day whose bills are shown. */
 export function DayHeader({ date, today, onChoose, showsNotes, onOpenNotes }: DayHeaderProps) {
   const t = useT();
   const [isChoosing, setIsChoosing] = useState(false);

@@ -17,7 +17,7 @@ interface DaySummaryProps {
 
 const ALL_IN_A_ROW = 3;
 
-/** What a day brought in, and when. */
+/** The sales of a day in total and by the hour. */
 export function DaySummary({ day: { date, items }, today }: DaySummaryProps) {
   const t = useT();
   const figures = figuresOf(items);

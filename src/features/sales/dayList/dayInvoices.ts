@@ -7,7 +7,7 @@ import type { TextKey } from '@/i18n/translate';
 
 import type { InvoiceSummary } from '../invoices/salesInvoice';
 
-/** Which day's bills are wanted: today and yesterday move on at midnight, a date stays. */
+/** The day whose bills are wanted. Today and yesterday move on at midnight, a date stays. */
 export type DayChoice = 'today' | 'yesterday' | { date: string };
 
 export const USUAL_DAY: DayChoice = 'today';
@@ -17,7 +17,7 @@ export function dateOf(choice: DayChoice, today: string): string {
   return choice === 'yesterday' ? addDays(today, -1) : choice.date;
 }
 
-/** Which of the three ways to choose a day this one belongs to. */
+/** Tells whether a date is today, yesterday or another day. */
 export function kindOfDay(date: string, today: string): 'today' | 'yesterday' | 'other' {
   if (date === today) return 'today';
   return date === addDays(today, -1) ? 'yesterday' : 'other';
@@ -52,7 +52,7 @@ export async function fetchDay(api: ApiClient, branchId: string, date: string): 
 
 type Billed = Pick<InvoiceSummary, 'createdAt' | 'number'>;
 
-/** The order of a day's bills. */
+/** Compares two bills of a day, to sort the latest first. */
 export function latestFirst(one: Billed, other: Billed): number {
   return other.createdAt.localeCompare(one.createdAt) || other.number.localeCompare(one.number);
 }
@@ -97,7 +97,7 @@ const IS_SHOWN: Record<InvoiceFilter, (invoice: InvoiceSummary) => boolean> = {
   cancelled: ({ status }) => status === 'Cancelled',
 };
 
-/** The bills that the filter keeps and whose number or customer holds what is searched. */
+/** The bills that a filter keeps and whose number or customer holds a search. */
 export function matching(
   invoices: readonly InvoiceSummary[],
   filter: InvoiceFilter,

@@ -40,7 +40,7 @@ const DELIVERY_STATUS = statusTable({
   Cancelled: { label: 'invoices.deliveries.status.Cancelled', tone: 'neutral' },
 });
 
-/** The branch's bills on their way to the customers' doors. */
+/** The branch's home deliveries. */
 export function DeliveriesScreen() {
   const t = useT();
   const { api, branch, can } = useAuth();

@@ -32,7 +32,10 @@ interface DeliveryDialogProps {
 
 const FIELDS = ['address', 'phone', 'deliveredBy', 'collectAmount'] as const;
 
-/** Sends a bill to the customer's door. What was typed waits for the next opening until it has been sent. */
+/**
+ * Arranges the home delivery of a bill. What was typed is still there at the next opening, until it has been
+ * sent.
+ */
 export function DeliveryDialog({ invoice, visible, onDismiss, onCreated }: DeliveryDialogProps) {
   const t = useT();
   const { api } = useAuth();

@@ -27,26 +27,26 @@ export interface DeliveryRequest extends Pick<
   notes: null;
 }
 
-/** Any bill that isn't cancelled can be sent to the customer's door. */
+/** Whether a bill can be delivered at home: not when it is cancelled. */
 export function mayDeliver({ status }: Pick<SalesInvoice, 'status'>): boolean {
   return status === 'Posted';
 }
 
-/** Why a bill can't be sent to the door now, as the server refuses it; `isUnderWay` when it has been sent already. */
+/** The server's code for why a bill can't be delivered now; `isUnderWay` when it has a delivery already. */
 export function whyNotDeliver(invoice: Pick<SalesInvoice, 'status' | 'lines'>, isUnderWay: boolean) {
   if (!mayDeliver(invoice)) return 'sales.already_cancelled';
   if (!mayReturn(invoice)) return 'sales.delivery_returned';
   return isUnderWay ? 'sales.delivery_under_way' : undefined;
 }
 
-/** Which deliveries a list shows: those that are still to be made, or all. */
+/** The filters of the list: deliveries that are still to be made, or all. */
 export const DELIVERY_FILTERS = ['open', 'all'] as const;
 
 type DeliveryFilter = (typeof DELIVERY_FILTERS)[number];
 
 export const USUAL_FILTER: DeliveryFilter = 'open';
 
-/** What is proposed for the way to the customer: where they live, and nothing to collect. */
+/** The first values of a delivery: the customer's address and number, and nothing to collect. */
 export const newDelivery = ({ customerAddress, customerMobile }: SalesInvoice) => ({
   address: customerAddress ?? '',
   phone: customerMobile ?? '',
@@ -54,7 +54,7 @@ export const newDelivery = ({ customerAddress, customerMobile }: SalesInvoice) =
   collectAmount: '0',
 });
 
-/** What was typed as the server takes it; null as long as what is to collect is no amount. */
+/** The typed delivery as the server takes it; null while the amount to collect is none. */
 export function deliveryRequest(
   { id: invoiceId }: SalesInvoice,
   { address, phone, deliveredBy, ...typed }: ReturnType<typeof newDelivery>,
@@ -75,7 +75,7 @@ type Status = HomeDelivery['status'];
 
 const NEXT_STATUS = { Pending: 'OutForDelivery', OutForDelivery: 'Delivered' } as const;
 
-/** What happens to it next; nothing more once it is made or cancelled. */
+/** The next status of a delivery; undefined once it is made or cancelled. */
 export function nextStatus({ status }: Pick<HomeDelivery, 'status'>) {
   return status in NEXT_STATUS ? NEXT_STATUS[status as keyof typeof NEXT_STATUS] : undefined;
 }
@@ -87,7 +87,9 @@ export function isOpen(delivery: Pick<HomeDelivery, 'status'>): boolean {
 /** A list of all is cut off after so many. */
 const MOST_LISTED = 100;
 
-/** Who has waited longest is first; with those that are done among them, the latest. */
+/**
+ * Sorts deliveries for the list: open ones by how long they have waited, all of them with the latest first.
+ */
 export function listedDeliveries<Known extends Pick<HomeDelivery, 'status'>>(
   byAge: readonly Known[],
   isOpenOnly: boolean,
@@ -99,7 +101,7 @@ export function mayMoveTo(delivery: Pick<HomeDelivery, 'status'>, status: Status
   return isOpen(delivery) && (status === 'Cancelled' || status === nextStatus(delivery));
 }
 
-/** The branch's deliveries that are neither made nor cancelled. */
+/** Loads the branch's deliveries that are neither made nor cancelled. */
 export function fetchOpenDeliveries(api: ApiClient): Promise<HomeDelivery[]> {
   return api.get('/api/v1/sales/deliveries');
 }

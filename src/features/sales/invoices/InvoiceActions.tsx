@@ -28,7 +28,7 @@ interface InvoiceActionsProps {
   onPrint: () => void;
 }
 
-/** What can be done with a bill as it stands. */
+/** The buttons for what can be done with a bill in its present state. */
 export function InvoiceActions({ invoice, busy, onDeliver, onTakeBack, onPrint }: InvoiceActionsProps) {
   const t = useT();
   const { can } = useAuth();
@@ -75,7 +75,7 @@ interface CancelInvoiceProps {
   onRefused: () => Promise<unknown>;
 }
 
-/** Takes a bill back that was a mistake; only on its own day. */
+/** Cancels a bill that was a mistake; only on its own day. */
 export function CancelInvoice({ invoice, disabled, onCancelled, onRefused }: CancelInvoiceProps) {
   const t = useT();
   const { api, can } = useAuth();

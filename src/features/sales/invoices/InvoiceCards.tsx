@@ -27,7 +27,7 @@ import { InvoiceStatusChip } from './InvoiceStatusChip';
 import { lineText, paymentText, withoutTitle } from './invoiceTexts';
 import type { SalesInvoice } from './salesInvoice';
 
-/** Leads the cashier on to whoever is next in line. */
+/** Says that a bill was saved, and leads the cashier to the next one. */
 export function JustSaved() {
   const t = useT();
   return (
@@ -53,7 +53,7 @@ interface InvoiceHeadProps {
   withNumber: boolean;
 }
 
-/** Whose bill it is, from when, how much, and whether it stands. */
+/** The customer, day, total and status of a bill. */
 export function InvoiceHead({ invoice, withNumber }: InvoiceHeadProps) {
   const t = useT();
   const { colors } = useAppTheme();
@@ -145,7 +145,7 @@ export function InvoiceItems({ invoice: { lines, status } }: BillPartProps) {
   );
 }
 
-/** How the sum came about. */
+/** The sums that make up the total of a bill. */
 export function InvoiceTotals({ invoice }: BillPartProps) {
   const t = useT();
   const [showsTaxes, setShowsTaxes] = useState(false);
@@ -186,7 +186,7 @@ export function InvoiceTotals({ invoice }: BillPartProps) {
   );
 }
 
-/** How it was paid; a bill that is all on credit has no payments. */
+/** The payments of a bill; one that is all on credit has none. */
 export function Payments({ invoice: { payments } }: BillPartProps) {
   const t = useT();
   if (payments.length === 0) return null;

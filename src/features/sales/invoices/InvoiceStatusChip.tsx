@@ -13,7 +13,7 @@ interface InvoiceStatusChipProps {
   style?: StyleProp<ViewStyle>;
 }
 
-/** Paid, partly on credit, or cancelled. */
+/** The status of a bill: paid, partly on credit, or cancelled. */
 export function InvoiceStatusChip({ status, creditAmount, size, short, style }: InvoiceStatusChipProps) {
   const t = useT();
   return (
@@ -37,7 +37,7 @@ const INVOICE_STATUS = {
   },
 } as const satisfies Record<string, StatusMeta & { label: TextKey }>;
 
-/** How a bill's status is shown: a posted bill counts as paid unless part of it is on credit. */
+/** The label and look of a bill's status. A posted bill counts as paid unless part of it is on credit. */
 export function invoiceStatus(t: Translate, status: string, creditAmount = 0): StatusMeta {
   const posted = creditAmount > 0 ? INVOICE_STATUS.Credit : INVOICE_STATUS.Posted;
   const meta = status === 'Cancelled' ? INVOICE_STATUS.Cancelled : posted;

@@ -7,7 +7,7 @@ import { t } from '@/i18n/translate';
 
 import type { InvoiceLine, InvoicePayment } from './salesInvoice';
 
-/** "2 Strip of 10 × ₹21.00 · Batch AX1204 · Exp 08/27 · −₹2.00 · GST 5%". */
+/** The details of a bill's line: "2 Strip of 10 × ₹21.00 · Batch AX1204 · Exp 08/27 · −₹2.00 · GST 5%". */
 export function lineText(line: InvoiceLine): string {
   const { quantity, saleUnitName, unitPrice, batchNumber, expiryDate, discount, ratePercent } = line;
   return metaLine(
@@ -19,7 +19,7 @@ export function lineText(line: InvoiceLine): string {
   );
 }
 
-/** How money came or went back: "UPI ₹50.00 (4411)". */
+/** A payment or refund with its reference: "UPI ₹50.00 (4411)". */
 export function paymentText(payment: Omit<InvoicePayment, 'change'> & { change?: number | null }): string {
   const { methodName, amount, reference, change } = payment;
   const paid = [`${localizeWord('method', methodName)} ${formatInr(amount)}`, reference && `(${reference})`]
@@ -30,7 +30,7 @@ export function paymentText(payment: Omit<InvoicePayment, 'change'> & { change?:
 
 const TITLE = /^(dr|डॉ)(\.\s*|॰\s*|\s+)/i;
 
-/** Doctors are mostly typed with their title, which the text around the name has already. */
+/** A doctor's name without "Dr", which the text around it has already. */
 export function withoutTitle(doctorName: string | null): string {
   return doctorName?.trim().replace(TITLE, '') || '—';
 }

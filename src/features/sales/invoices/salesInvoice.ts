@@ -89,22 +89,22 @@ export function fetchInvoice(api: ApiClient, id: string): Promise<SalesInvoice> 
 /** The server keeps quantities to three decimals; without the rounding 10 less 9.9 leaves 0.0999…. */
 const UNIT_DECIMALS = 3;
 
-/** Base units of a line that can still come back. */
+/** How many base units of a line can still come back. */
 export function returnableUnits({ baseUnits, returnedUnits }: InvoiceLine): number {
   return Math.max(0, Number((baseUnits - returnedUnits).toFixed(UNIT_DECIMALS)));
 }
 
-/** What has come back so far of all lines together, in their base units: it grows with every credit note. */
+/** How many base units of a bill have come back so far. Grows with every credit note. */
 export function unitsBack({ lines }: SalesInvoice): number {
   return lines.reduce((sum, { returnedUnits }) => sum + returnedUnits, 0);
 }
 
-/** While some of the goods are still with the customer. */
+/** Whether goods of a bill can come back: it stands, and the customer still has some of them. */
 export function mayReturn({ status, lines }: Pick<SalesInvoice, 'status' | 'lines'>): boolean {
   return status === 'Posted' && lines.some((line) => returnableUnits(line) > 0);
 }
 
-/** The same, but only on the bill's own day. */
+/** Whether a bill can be cancelled: only on its own day, while the customer still has some of the goods. */
 export function mayCancel(invoice: SalesInvoice, today: string): boolean {
   return mayReturn(invoice) && invoice.invoiceDate === today;
 }

@@ -3,16 +3,16 @@ import type { CapturedImage } from '@/devices/photos/useOcr';
 
 import type { SalesInvoice } from '../invoices/salesInvoice';
 
-/** The photo of one page. */
+/** The photo of one page of a prescription. */
 export interface PrescriptionPage {
   mediaType: string;
   imageBase64: string;
 }
 
-/** A bill keeps no more than these. */
+/** The most pages that a bill can keep. */
 export const MAX_PAGES = 5;
 
-/** Whether a bill can keep a further page; a cancelled one keeps those that it has. */
+/** Whether a bill can keep another page. A cancelled one only keeps those that it has. */
 export function mayAddPage({
   status,
   prescriptionPhotos = 0,
@@ -25,12 +25,12 @@ const UPLOAD_MS = 120_000;
 
 const pathOf = (invoiceId: string) => `/api/v1/sales/invoices/${invoiceId}/prescription-photos`;
 
-/** One of the pages that are kept with a bill, counted from 1. */
+/** Loads one of the pages that are kept with a bill, counted from 1. */
 export function fetchPage(api: ApiClient, invoiceId: string, page: number): Promise<PrescriptionPage> {
   return api.get(`${pathOf(invoiceId)}/${page}`);
 }
 
-/** Keeps a further page for good; only when the patient has agreed to it. */
+/** Keeps another page with a bill for good; only when the patient has agreed to it. */
 export async function keepPage(
   api: ApiClient,
   invoiceId: string,

@@ -26,7 +26,7 @@ interface RefundCardProps {
   onChange: (changes: Pick<Partial<ReturnDraft>, 'methodId' | 'reference'>) => void;
 }
 
-/** What the goods are worth, and how the money goes back. */
+/** The worth of the returned goods, and the choice of how the money goes back. */
 export function RefundCard({ quote, customerName, offered, method, reference, onChange }: RefundCardProps) {
   const t = useT();
   const { total, roundOff, asPoints = 0, refund } = quote;
@@ -71,7 +71,7 @@ interface RefundProps {
   hasFailed: boolean;
 }
 
-/** What goes back to the customer; faint while it is being worked out anew. */
+/** The amounts that go back to the customer; faint while they are being worked out anew. */
 export function Refund({ lines, quote, isCurrent, hasFailed }: RefundProps) {
   const t = useT();
   const { colors } = useAppTheme();

@@ -82,7 +82,7 @@ export const ReturnLine = memo(function ReturnLine({ line, draft = {}, onChange 
   );
 });
 
-/** Lines of which nothing is left. */
+/** The lines of a bill that have come back whole. */
 export function AlreadyReturned({ lines }: { lines: readonly InvoiceLine[] }) {
   const t = useT();
   const { colors } = useAppTheme();

@@ -5,12 +5,12 @@ import { t } from '@/i18n/translate';
 
 import type { ReturnLineRequest, ReturnQuote } from './salesReturn';
 
-/** "1 unit", "2.5 units". */
+/** A number of units: "1 unit", "2.5 units". */
 export function unitsText(units: number): string {
   return t('invoices.returns.units', { count: units, quantity: formatQuantity(units) });
 }
 
-/** What is about to happen: "5 units from 1 line come back; 5 go back on the shelf. Refund by Cash." */
+/** Says what a return will do: "5 units from 1 line come back; 5 go back on the shelf. Refund by Cash." */
 export function confirmationText(
   lines: readonly ReturnLineRequest[],
   { asPoints = 0, refund }: ReturnQuote,

@@ -9,20 +9,23 @@ import type { Translate } from '@/i18n/translate';
 import type { CreditNote } from '../creditNotes/creditNote';
 import { returnableUnits, type InvoiceLine, type SalesInvoice } from '../invoices/salesInvoice';
 
-/** Why goods come back, in the order in which it is asked. */
+/** The reasons for a return, in the order in which they are offered. */
 export const RETURN_REASONS = ['NotNeeded', 'WrongItem', 'Damaged', 'PrescriptionChanged', 'Other'] as const;
 
 export type ReturnReason = (typeof RETURN_REASONS)[number];
 
-/** What a return begins with. */
+/** The reason with which a return begins. */
 export const USUAL_REASON: ReturnReason = 'NotNeeded';
 
-/** Whether the goods go back on the shelf, unless somebody decides otherwise for a line. */
+/**
+ * Whether goods that come back for this reason go back on the shelf, unless somebody decides otherwise for a
+ * line.
+ */
 export function isSoldAgain(reason: ReturnReason): boolean {
   return reason !== 'Damaged';
 }
 
-/** Whether the notes have to say what it was. */
+/** Whether a reason needs an explanation in the notes. */
 export function needsNotes(reason: ReturnReason): boolean {
   return reason === 'Other';
 }
@@ -31,12 +34,12 @@ export function isReturnReason(reason: string): reason is ReturnReason {
   return (RETURN_REASONS as readonly string[]).includes(reason);
 }
 
-/** What a reason is called; one that we don't know is shown as it came. */
+/** The name of a reason; one that we don't know is shown as it came. */
 export function returnReasonLabel(t: Translate, reason: string): string {
   return isReturnReason(reason) ? t(`invoices.returnReason.${reason}`) : reason;
 }
 
-/** What comes back of one line of the bill. */
+/** The units that come back of one line of a bill, as the server takes them. */
 export interface ReturnLineRequest {
   invoiceLineNumber: number;
   /** In the product's base unit. */
@@ -45,7 +48,7 @@ export interface ReturnLineRequest {
   restock: boolean;
 }
 
-/** The server takes back no more lines at once. */
+/** The most lines that the server takes back at once. */
 export const MOST_RETURNED_LINES = 300;
 
 export interface ReturnQuoteRequest {
@@ -53,7 +56,7 @@ export interface ReturnQuoteRequest {
   lines: ReturnLineRequest[];
 }
 
-/** What a return would be worth now, in rupees. */
+/** The present worth of a return, in rupees. */
 export interface ReturnQuote {
   /** The value of the goods. */
   total: number;
@@ -73,7 +76,7 @@ export interface SalesReturnRequest extends ReturnQuoteRequest {
   expectedRefund: number;
 }
 
-/** How some of the money goes back. */
+/** One way in which money goes back, with its amount. */
 export interface ReturnRefund {
   paymentMethodId: string;
   amount: number;
@@ -111,7 +114,10 @@ export function changeLine(draft: ReturnDraft, lineNumber: number, change: Draft
   return { ...draft, lines: { ...draft.lines, [lineNumber]: { ...draft.lines[lineNumber], ...change } } };
 }
 
-/** Whoever goes back from damaged goods to another reason decides for each line. */
+/**
+ * Changes the reason of a return. Whoever goes back from damaged goods to another reason decides for each
+ * line.
+ */
 export function chooseReason(draft: ReturnDraft, reason: ReturnReason, lines: InvoiceLine[]): ReturnDraft {
   const chosen = { ...draft, reason };
   if (isSoldAgain(reason)) return chosen;
@@ -130,7 +136,7 @@ export function unitsProblem(line: InvoiceLine, typed: string | undefined): Mess
   return units > left ? message('invoices.returns.unitsMax', { max: formatQuantity(left) }) : null;
 }
 
-/** What comes back; lines that are blank or wrong stay out. */
+/** The lines that come back; blank and wrong ones are left out. */
 export function returnLines({ lines }: SalesInvoice, draft: ReturnDraft): ReturnLineRequest[] {
   return lines.flatMap((line) => {
     const { units: typed, restock = true } = draft.lines[line.lineNumber] ?? {};
@@ -140,7 +146,7 @@ export function returnLines({ lines }: SalesInvoice, draft: ReturnDraft): Return
   });
 }
 
-/** How the money of a bill can go back: nothing goes to the account of a walk-in customer. */
+/** The methods with which the money of a bill can go back. A walk-in customer has no account for it. */
 export function refundMethods(
   { customerId }: SalesInvoice,
   methods: readonly PaymentMethod[],
@@ -150,7 +156,7 @@ export function refundMethods(
   );
 }
 
-/** The chosen method, or the one that suits the bill; none when the chosen one is no longer there. */
+/** The chosen method, or the one that suits the bill; undefined when the chosen one is no longer there. */
 export function refundMethod(
   { creditAmount }: SalesInvoice,
   offered: readonly PaymentMethod[],
@@ -161,7 +167,7 @@ export function refundMethod(
   return (creditAmount > 0 ? first('Credit') : undefined) ?? first('Cash') ?? offered[0];
 }
 
-/** What is still missing before the money can go back. */
+/** The first thing that is missing before the money can go back. */
 export function missingIn(
   { reason, notes, reference }: ReturnDraft,
   { refund }: ReturnQuote,

@@ -14,7 +14,7 @@ interface LiveQuote {
 
 const TYPING_PAUSE_MS = 400;
 
-/** What the goods that come back are worth, asked anew whenever they change. */
+/** The present worth of the goods that come back, asked anew whenever they change. */
 export function useReturnQuote(invoiceId: string, lines: readonly ReturnLineRequest[]): LiveQuote {
   const { api } = useAuth();
   const isNothing = lines.length === 0;

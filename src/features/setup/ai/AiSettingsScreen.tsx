@@ -42,7 +42,7 @@ interface Page {
 const loadReading = (api: ApiClient, branchId: string) =>
   outcomeOf(() => fetchPrescriptionSettings(api, branchId));
 
-/** What the server's AI features work with: for the whole business, and for the selected branch. */
+/** The settings of the server's AI features, for the whole business and for the selected branch. */
 export function AiSettingsScreen() {
   const { api, branch, can } = useAuth();
   const branchId = branch !== null && can('settings.manage') ? branch.branchId : null;

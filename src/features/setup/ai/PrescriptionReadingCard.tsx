@@ -17,7 +17,7 @@ interface PrescriptionReadingCardProps {
   onChange: (changes: Partial<PrescriptionSwitches>) => void;
 }
 
-/** What a branch lets the AI provider read. */
+/** The settings for which papers of a branch an AI provider may read. */
 export function PrescriptionReadingCard({
   branchName,
   settings,

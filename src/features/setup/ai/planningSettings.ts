@@ -3,7 +3,7 @@ import { message, type Message } from '@/i18n/message';
 
 import type { OrganizationSettings, SettingsChanges } from '../settings/organizationSettings';
 
-/** What forecasts and suggestions work with, as it is typed. */
+/** The settings of forecasts and reorder suggestions, as they are typed. */
 export interface PlanningFields {
   reorderLeadTimeDays: string;
   reorderReviewDays: string;
@@ -27,7 +27,10 @@ export function findFaults(fields: PlanningFields): Partial<Record<ReorderDays, 
   return Object.fromEntries(wrong.map((name) => [name, message('setup.ai.enterDays')]));
 }
 
-/** The rules for selling go back as they were loaded. */
+/**
+ * The request that saves the planning settings. The server wants all settings, so the others are sent as they
+ * were loaded.
+ */
 export function orgSettingsBody(settings: OrganizationSettings, fields: PlanningFields): SettingsChanges {
   return {
     creditSalesEnabled: settings.creditSalesEnabled,

@@ -30,7 +30,7 @@ interface BranchIdentityCardProps {
   text: (name: TypedField, next?: TypedField) => Partial<AppTextInputProps>;
 }
 
-/** What the branch is called, and how it can be reached. */
+/** The name, code and phone number of a branch. */
 export function BranchIdentityCard({ isNew, fields, canEdit, text }: BranchIdentityCardProps) {
   const t = useT();
   const code = typedCode(fields);
@@ -91,7 +91,7 @@ interface BranchRegistrationCardProps {
 
 const NEW_REGISTRATION: RegistrationTask = { mode: 'add' };
 
-/** Under which GSTIN the branch bills; one that is missing can be added at once. */
+/** The GSTIN under which a branch bills; one that is missing can be added at once. */
 export function BranchRegistrationCard({
   fields,
   registrations,

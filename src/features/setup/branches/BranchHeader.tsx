@@ -22,7 +22,7 @@ interface BranchHeaderProps {
   isRegistered: boolean;
 }
 
-/** Whether the branch could bill if it were saved as it stands on the form. */
+/** Says whether the branch could bill if it were saved as it stands on the form. */
 export function BranchHeader({ branch, fields, isRegistered }: BranchHeaderProps) {
   const t = useT();
   const { colors } = useAppTheme();

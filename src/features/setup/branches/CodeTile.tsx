@@ -14,7 +14,7 @@ interface CodeTileProps {
   decorative?: boolean;
 }
 
-/** The branch's code as it stands on its documents. */
+/** The code of a branch as it stands on its documents. */
 export function CodeTile({ code, muted = false, decorative = false }: CodeTileProps) {
   const t = useT();
   const { colors, app } = useAppTheme();

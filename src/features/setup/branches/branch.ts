@@ -42,7 +42,7 @@ export function isBranchCode(code: string): boolean {
   return /^[A-Z0-9]+$/.test(code) && code.length <= LONGEST_CODE;
 }
 
-/** Also with a second line, as shops write it: "020-2543 1234/35". */
+/** Whether a text is a phone number. Shops also write a second line: "020-2543 1234/35". */
 export function isBranchPhone(phone: string): boolean {
   const digits = phone.replace(/\D/g, '').length;
   return digits >= 10 && digits <= 15;
@@ -50,7 +50,7 @@ export function isBranchPhone(phone: string): boolean {
 
 const missing = { tone: 'warning', icon: 'alert-outline' } as const;
 
-/** What a branch visibly lacks before it can bill. */
+/** The visible reasons why a branch can't bill yet. */
 export const BRANCH_STATUS = statusTable({
   ready: { label: 'setup.branches.ready', tone: 'success', icon: 'check-circle-outline' },
   needsSetup: { label: 'setup.branches.needsSetup', ...missing },
@@ -67,7 +67,7 @@ export function branchStatus({ isActive, profileComplete, address, gstin }: Bran
   return gstin ? 'needsAddress' : 'needsBoth';
 }
 
-/** The text fields, from top to bottom. */
+/** The text fields of the branch form, from top to bottom. */
 export const TYPED_FIELDS = ['code', 'name', 'phone', 'drugLicenceNumbers'] as const;
 
 export type TypedField = (typeof TYPED_FIELDS)[number];
@@ -94,18 +94,18 @@ export function fieldsOf(branch: Branch | null): BranchFields {
   };
 }
 
-/** As the server keeps it, however it is typed. */
+/** The code of a branch as the server keeps it, however it is typed. */
 export function typedCode({ code }: Pick<BranchFields, 'code'>): string {
   return code.trim().toUpperCase();
 }
 
-/** The registration of one state is none for another. */
+/** The fields that change with the address: in another state the branch needs another registration. */
 export function withAddress(fields: BranchFields, address: AddressForm): Partial<BranchFields> {
   const isSameState = address.stateCode === fields.address.stateCode;
   return isSameState ? { address } : { address, gstRegistrationId: '' };
 }
 
-/** A branch bills under a registration of its own state. */
+/** The registrations under which a branch can bill: those of its own state. */
 export function offeredRegistrations(
   registrations: readonly GstRegistration[],
   { address }: BranchFields,
@@ -142,7 +142,7 @@ export function inputOf(fields: BranchFields): BranchInput {
   };
 }
 
-/** Those where somebody works; on request the closed ones too. */
+/** Loads the open branches, on request with the closed ones. */
 export function fetchBranches(api: ApiClient, { includeInactive = false } = {}): Promise<BranchSummary[]> {
   return api.get(`/api/v1/branches${includeInactive ? '?includeInactive=true' : ''}`);
 }

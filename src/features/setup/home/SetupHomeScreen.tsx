@@ -28,7 +28,7 @@ interface SetupHomeProps {
   navigation: { navigate: (route: string) => void };
 }
 
-/** All that is set up before and while the business bills, and how far the branch has come with it. */
+/** The start of all settings, with how far the branch has come with them. */
 export function SetupHomeScreen({ navigation }: SetupHomeProps) {
   const t = useT();
   const auth = useAuth();

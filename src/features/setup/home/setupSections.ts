@@ -113,7 +113,7 @@ export const SETUP_SECTIONS: readonly SetupSection[] = [
   },
 ];
 
-/** Who finds anything to do or to look up in the setup. */
+/** Whether the user finds anything in the setup. */
 export function canOpenSetup({ can }: Pick<AuthValue, 'can'>): boolean {
   return can('settings.manage') || can('branches.manage') || can('users.view');
 }

@@ -92,7 +92,7 @@ const OTHER_NAMES: Record<PartyKind, Readonly<Record<string, readonly string[]>>
   suppliers: SUPPLIER_NAMES,
 };
 
-/** The columns of each list, in the order in which they are sent. */
+/** The columns of the lists of customers and suppliers, in the order in which they are sent. */
 export const COLUMNS: Record<PartyKind, readonly PartyColumn[]> = {
   customers: [
     'name',
@@ -134,14 +134,17 @@ export const COLUMN_LABELS = labelTable(
 /** "Closing Balance", "Cl. Bal.", "Cl. Balance Dr / Cr". */
 const CLOSING_BALANCE = /^cl(?:osing)?bal(?:ance)?(?:amount|amt|(?:debit|dr)(?:credit|cr)?)?$/;
 
-/** Accounting software often lists the balance at the start of the year too; what is owed now is the closing one. */
+/**
+ * Finds the column of the file for each column of the import. Accounting software often lists the balance at
+ * the start of the year too; what is owed now is the closing one.
+ */
 export function autoMap(kind: PartyKind, headers: readonly string[]): ColumnMapping {
   const mapping = autoMapColumns(headers, COLUMNS[kind], OTHER_NAMES[kind]);
   const closing = headers.findIndex((header) => CLOSING_BALANCE.test(compact(header)));
   return closing < 0 ? mapping : { ...mapping, opening_balance: { from: closing } };
 }
 
-/** Only then it matters of which day they are. */
+/** Whether a list has balances. Only then it has to say of which day they are. */
 export function hasBalances(mapping: ColumnMapping): boolean {
   return hasSource(mapping.opening_balance);
 }
@@ -149,7 +152,7 @@ export function hasBalances(mapping: ColumnMapping): boolean {
 /** What the server reads at once. */
 const LONGEST_CSV = 2_000_000;
 
-/** What still has to be chosen before the server can look at a list. */
+/** The first thing that has to be chosen before the server can look at a list. */
 export function findMissing(mapping: ColumnMapping, csv: string): Message {
   if (missingColumns(mapping, REQUIRED).length > 0) return message('imports.parties.chooseName');
   return csv.length > LONGEST_CSV ? message('imports.parties.tooLarge') : null;

@@ -48,7 +48,7 @@ const SPOKEN = {
 
 const WIDTHS = USUAL_WIDTHS.map(String).map((value) => ({ value, label: value }));
 
-/** Gives one kind of document its numbers. Every opening begins anew. */
+/** Makes the numbering of one kind of document. Every opening begins anew. */
 export function AddNumberingDialog(dialog: AddNumberingProps) {
   return <OneOpening key={useOpening(dialog.visible)} {...dialog} />;
 }

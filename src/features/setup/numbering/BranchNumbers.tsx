@@ -32,7 +32,7 @@ interface BranchNumbersProps {
   onRetire?: (series: NumberingSeries) => void;
 }
 
-/** How one branch numbers its documents, and which of them it doesn't number yet. */
+/** The numbering of one branch, and the documents that have none yet. */
 export function BranchNumbers({ group, onNumberAll, onRetire }: BranchNumbersProps) {
   const t = useT();
   const { colors } = useAppTheme();

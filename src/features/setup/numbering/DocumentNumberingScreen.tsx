@@ -27,7 +27,7 @@ import {
 } from './numberingSeries';
 import { fetchBranches } from '../branches/branch';
 
-/** How each branch numbers its documents; without a number nothing can be issued. */
+/** The numbering of all branches. A document without one can't be issued. */
 export function DocumentNumberingScreen({ route }: ScreenProps<'DocumentNumbering'>) {
   const t = useT();
   const { api, canOrgWide } = useAuth();

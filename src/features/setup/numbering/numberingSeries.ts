@@ -7,7 +7,7 @@ import type { Translate } from '@/i18n/translate';
 import type { BranchSummary } from '../branches/branch';
 import { currentStartYear } from '../years/financialYear';
 
-/** Every document that has a number, in the order in which it is offered. */
+/** The documents that have numbers with their icons, in the order in which they are offered. */
 export const DOCUMENT_TYPE_ICONS = {
   SalesInvoice: 'receipt-text-outline',
   CreditNote: 'file-undo-outline',
@@ -32,8 +32,8 @@ export function documentTypeOptions(t: Translate) {
 }
 
 /**
- * The documents that every branch numbers, in the order in which its numbering is listed, each under the letters with
- * which its standard numbers begin.
+ * The letters with which the standard numbers of each document begin. These are the documents that every
+ * branch numbers, in the order of the list.
  */
 export const DOCUMENT_CODES = {
   SI: 'SalesInvoice',
@@ -67,27 +67,27 @@ export interface NumberingSeries {
   issuedThisYear: number;
 }
 
-/** What GST law allows a number to have. */
+/** The longest number of a document that GST law allows. */
 export const MAX_NUMBER_LENGTH = 16;
-/** From here on it gets tight. */
+/** The length from which a number is shown as nearly too long. */
 export const LONG_NUMBER = 14;
 
-/** Digits of the running number in standard numbers. */
+/** The digits of the running number in standard numbers. */
 export const STANDARD_WIDTH = 5;
 export const MAX_WIDTH = 9;
 export const USUAL_WIDTHS = [3, 4, 5, 6];
 
-/** What can stand before the running number besides letters and digits. */
+/** The parts of a prefix besides letters and digits. */
 export const PREFIX_TOKENS = ['{BRANCH}', '{FY}', '{FYSHORT}', '/', '-'] as const;
 
-/** What a numbering begins with that a business adds as it likes. */
+/** The first values of the form for a numbering. */
 export const USUAL_FORMAT = {
   documentType: 'SalesInvoice',
   prefixTemplate: '{BRANCH}/{FY}/',
   padWidth: 4,
 } as const;
 
-/** Numbers that differ only in case would be taken for each other. */
+/** A typed prefix in capitals, since numbers that differ only in case would be taken for each other. */
 export function typedPrefix(text: string): string {
   return text.trim().toUpperCase();
 }
@@ -96,7 +96,7 @@ export function isPrefix(template: string): boolean {
   return /^([A-Z0-9/-]|\{(BRANCH|FY|FYSHORT)\})+$/.test(template);
 }
 
-/** What stands before the running number: "{BRANCH}/{FY}/" becomes "KTD/26-27/", and {FYSHORT} is "2627". */
+/** The beginning of a document's number: "{BRANCH}/{FY}/" gives "KTD/26-27/"; {FYSHORT} gives "2627". */
 export function prefixOf(template: string, branchCode: string, startYear: number): string {
   const [from, to] = [startYear, startYear + 1].map((year) => String(year % 100).padStart(2, '0'));
   return template
@@ -115,7 +115,7 @@ export function previewNumber(
   return prefixOf(template, branchCode, startYear) + '1'.padStart(padWidth, '0');
 }
 
-/** How a branch's numbers usually begin: the longest form that leaves room for the running number. */
+/** The standard prefix of a branch's documents: the longest that leaves room for the running number. */
 export function standardTemplate(document: string, branchCode: string, padWidth: number): string {
   const shortest = `${document}/{FYSHORT}/`;
   const longer = [
@@ -127,13 +127,13 @@ export function standardTemplate(document: string, branchCode: string, padWidth:
   return longer.find(fits) ?? shortest;
 }
 
-/** The first bill this year of a branch with standard numbers. */
+/** The number of this year's first bill in a branch with standard numbers. */
 export function firstInvoiceNumber(branchCode: string): string {
   const template = standardTemplate('SI', branchCode, STANDARD_WIDTH);
   return previewNumber(template, branchCode, STANDARD_WIDTH, currentStartYear());
 }
 
-/** The numbering of one branch, and what it still lacks. */
+/** The numbering of one branch, and the documents that still lack one. */
 export interface BranchNumbering {
   branchId: string;
   code: string;
@@ -144,7 +144,7 @@ export interface BranchNumbering {
   missing: DocumentType[] | null;
 }
 
-/** One entry for each branch, and one for each that only its numbering still tells of. */
+/** The numberings by branch, also for branches that are no longer in the list. */
 export function groupByBranch(
   branches: readonly Pick<BranchSummary, 'id' | 'code' | 'name' | 'isActive'>[],
   series: readonly NumberingSeries[],
@@ -192,7 +192,9 @@ export function addNumbering(
   return api.post('/api/v1/document-numbering', numbering, { idempotencyKey });
 }
 
-/** Numbers every usual document that the branch doesn't number yet, and gives what it added. */
+/**
+ * Numbers every usual document that the branch doesn't number yet, and gives the numberings that were added.
+ */
 export function addStandardNumbering(
   api: ApiClient,
   branchId: string,

@@ -32,7 +32,7 @@ interface IdentityCardProps {
   onAdd?: (item: (typeof CONTACTS)[number]['item']) => void;
 }
 
-/** Who the business is, and how complete its profile would be if it were saved now. */
+/** The name of the business, and how complete its profile would be if it were saved now. */
 export function IdentityCard({ profile, fields, onAdd }: IdentityCardProps) {
   const t = useT();
   const { colors } = useAppTheme();

@@ -39,7 +39,7 @@ interface Page {
 
 const FIELDS = ['legalName', 'tradeName', 'phone', 'email', 'registeredAddress'] as const;
 
-/** Who the business is before the law, and how it can be reached. */
+/** The legal details of the business, and how it can be reached. */
 export function OrganizationScreen() {
   const { api } = useAuth();
   const page = useScreenData<Page>(async () => {

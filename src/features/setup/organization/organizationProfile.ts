@@ -21,7 +21,7 @@ const BANDS = [
   'Above20Crore',
 ] as const;
 
-/** What the business declares to turn over in a year; what GST asks of its bills follows from it. */
+/** The yearly turnover that the business declares. It decides what GST asks of its bills. */
 export type TurnoverBand = (typeof BANDS)[number];
 
 export const TURNOVER_BANDS = labelTable(BANDS, (band) => `setup.turnover.${uncapitalized(band)}`);
@@ -30,7 +30,7 @@ export function turnoverOptions(t: Translate) {
   return BANDS.map((value) => ({ value, label: t(`setup.turnover.${uncapitalized(value)}`) }));
 }
 
-/** The business as the law knows it. */
+/** The legal details of the business. */
 export interface OrganizationProfile {
   /** Goes back to the server with every change. */
   version: number;
@@ -44,10 +44,10 @@ export interface OrganizationProfile {
   turnoverBand: TurnoverBand;
 }
 
-/** Also on a GST certificate. */
+/** The longest legal name, in letters; also on a GST certificate. */
 export const LONGEST_LEGAL_NAME = 200;
 
-/** Whether a text is written like the number under which a business pays its taxes. */
+/** Whether a text has the form of a PAN, the number under which a business pays its taxes. */
 export function isPan(text: string): boolean {
   return /^[A-Z]{5}[0-9]{4}[A-Z]$/.test(text);
 }
@@ -93,7 +93,7 @@ export function saveOrganization(
   });
 }
 
-/** What makes a profile complete, and whether it is there. */
+/** The parts of a complete profile, and whether each of them is there. */
 export function profileItems({ legalName, phone, email, registeredAddress, turnoverBand }: ProfileFields) {
   return {
     legalName: legalName.trim() !== '',

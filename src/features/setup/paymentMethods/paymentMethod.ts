@@ -1,7 +1,7 @@
 import type { ApiClient } from '@/api/createApiClient';
 import { PAYMENT_KIND_META, type IconName } from '@/components/display/icons';
 
-/** Those that a business can add; loyalty points come with its loyalty scheme. */
+/** The kinds of payment methods that a business can add. Loyalty points come with its loyalty scheme. */
 export const PAYMENT_KINDS = [
   'Cash',
   'Upi',
@@ -30,15 +30,15 @@ export interface PaymentMethod {
   isActive: boolean;
 }
 
-/** The last place in the order. */
+/** The highest number for a method's place in the order. */
 export const MAX_SORT_ORDER = 999;
 
 export const LONGEST_NAME = 50;
 
-/** What a new one begins with. */
+/** The first values of the form for a payment method. */
 export const USUAL_METHOD = { kind: 'Upi', requiresReference: true, sortOrder: 50 } as const;
 
-/** The icon of a method's kind, those that we don't know included. */
+/** The icon of a payment kind, also of one that we don't know. */
 export function paymentIcon(kind: string): IconName {
   return PAYMENT_KIND_META[kind] ?? PAYMENT_KIND_META.Other;
 }
@@ -47,7 +47,7 @@ export const PAYMENT_KIND_ICONS = Object.fromEntries(
   PAYMENT_KINDS.map((kind) => [kind, paymentIcon(kind)]),
 ) as Readonly<Record<PaymentKind, IconName>>;
 
-/** Whether money changes hands by it: a debt is paid neither with more credit nor with points. */
+/** Whether a method moves money. Debts can be paid neither with more credit nor with points. */
 export function isMoney({ kind }: Pick<PaymentMethod, 'kind'>): boolean {
   return kind !== 'Credit' && kind !== 'Points';
 }
@@ -62,7 +62,7 @@ export function asOffered(one: Ordered, other: Ordered): number {
   return one.sortOrder - other.sortOrder || one.name.localeCompare(other.name);
 }
 
-/** The active ones as the counter offers them, then the others. */
+/** Sorts payment methods: the active ones as the counter offers them, then the others. */
 export function inOrder(methods: readonly PaymentMethod[]) {
   const sorted = [...methods].sort(asOffered);
   return {
@@ -72,8 +72,9 @@ export function inOrder(methods: readonly PaymentMethod[]) {
 }
 
 /**
- * Moves one of the ordered methods up (-1) or down (1), past its neighbour and no other. Gives the methods whose
- * number changes with that: the two change theirs, and whoever then wouldn't follow the one before takes the next.
+ * Moves one of the sorted methods up (-1) or down (1), past its neighbour. Gives the methods whose sort
+ * number changes: the two swap theirs, and a method that then wouldn't follow the one before takes the next
+ * number.
  */
 export function movedMethods(
   ordered: readonly PaymentMethod[],
@@ -100,7 +101,7 @@ export function movedMethods(
 
 type PaymentMethodInput = Pick<PaymentMethod, 'name' | 'requiresReference' | 'sortOrder'>;
 
-/** The methods in the order in which they are offered; on request also those that are off. */
+/** Loads the payment methods in their order, on request with those that are off. */
 export function fetchPaymentMethods(
   api: ApiClient,
   { includeInactive = false } = {},

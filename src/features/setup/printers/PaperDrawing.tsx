@@ -10,7 +10,7 @@ import type { Paper } from './printerProfile';
 
 const THUMB = 56;
 
-/** What paper a printer takes, at a glance. */
+/** A small drawing of a printer's paper. */
 export function PaperThumb({ paper }: { paper: Paper }) {
   const { colors } = useAppTheme();
   const drawn = drawThumb(paper, THUMB);
@@ -30,7 +30,7 @@ interface ReceiptDrawingProps extends Pick<Box, 'width' | 'height'> {
   receipt: DrawnReceipt;
 }
 
-/** A receipt with its margins and a line of characters. */
+/** A drawing of a receipt with its margins and a line of characters. */
 export function ReceiptDrawing({ receipt, ...size }: ReceiptDrawingProps) {
   const { colors } = useAppTheme();
   return (
@@ -72,7 +72,7 @@ function PaperShape({ paper: { sheet, isRoll, bars }, children }: PaperShapeProp
 
 const INK = 0.4;
 
-/** The paper's edge, all round; a roll is torn off at its end. */
+/** The outline of a sheet of paper; a roll is torn off at its end. */
 export function paperPath({ x, y, width, height }: Box, isRoll: boolean): string {
   const right = x + width;
   if (!isRoll) return `M${x},${y}H${right}V${y + height}H${x}Z`;
@@ -113,7 +113,7 @@ const USUAL_WIDTH = 80;
 const A4_WIDTH = 210;
 const PER_MM = 3.2;
 
-/** The paper with its side margins, in a square of `size`. */
+/** Places the paper with its side margins in a square of `size`. */
 export function drawThumb(paper: Partial<Paper>, size: number): DrawnPaper & { bands: Box[] } {
   const { widthMm: givenWidth, lengthMm, marginLeftMm, marginRightMm } = lengthsOf(paper);
   const widthMm = givenWidth || USUAL_WIDTH;
@@ -152,7 +152,7 @@ export function drawThumb(paper: Partial<Paper>, size: number): DrawnPaper & { b
   };
 }
 
-/** A receipt as it comes out of the printer; null while the paper has no width. */
+/** Places the parts of a drawn receipt; null while the paper has no width. */
 export function drawReceipt(
   paper: Partial<Paper>,
   characters: number,

@@ -35,7 +35,7 @@ interface PresetCardProps {
   onChoose: (preset: PrinterPreset, last: PrinterPreset | undefined) => void;
 }
 
-/** The usual printers, of which a new one begins as one. */
+/** The usual printers, one of which gives a new printer its first values. */
 export function PresetCard({ presets, chosen, canEdit, onChoose }: PresetCardProps) {
   const t = useT();
   const presetOf = (key: string) => presets.find((preset) => preset.key === key);
@@ -77,7 +77,7 @@ interface PrinterCardProps extends CardProps {
   faultOf: (field: string) => string | undefined;
 }
 
-/** What a printer is called, what it is, and who prints with it. */
+/** The name and kind of a printer, and the branches that use it. */
 export function PrinterCard({
   fields,
   onChange,
@@ -141,7 +141,7 @@ export function PrinterCard({
   );
 }
 
-/** The paper's measures; the margins stand as they lie around the sheet. */
+/** The measures of the paper. The margins stand as they lie around the sheet. */
 export function PaperCard({ fields, onChange, field, canEdit }: CardProps) {
   const t = useT();
   const { colors } = useAppTheme();
@@ -193,7 +193,7 @@ export function PaperCard({ fields, onChange, field, canEdit }: CardProps) {
 
 const HEIGHT = 200;
 
-/** Shows what a printer's measures mean: the paper, its margins, and a line of characters. */
+/** A drawing of the typed measures: the paper, its margins, and a line of characters. */
 export function ReceiptPreview({ fields }: { fields: PrinterFields }) {
   const t = useT();
   const { app } = useAppTheme();

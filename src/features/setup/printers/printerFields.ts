@@ -13,7 +13,7 @@ const PAPER_FIELDS = [
 
 export type PaperField = (typeof PAPER_FIELDS)[number];
 
-/** The fields to type in from top to bottom, as the server calls them. */
+/** The text fields of the printer form from top to bottom, by the server's names. */
 export const TYPED_FIELDS = [
   'name',
   'paper.widthMm',
@@ -51,7 +51,10 @@ export function fieldsOf(profile: PrinterProfile | null): PrinterFields {
   };
 }
 
-/** What was chosen and typed stays, but for the sizes; a name that came with the last preset goes with it. */
+/**
+ * Takes the sizes of a preset into the form. What was chosen and typed stays, except a name that came with
+ * the last preset.
+ */
 export function withPreset(
   { name }: PrinterFields,
   preset: PrinterPreset,
@@ -74,13 +77,13 @@ function sizesOf(source: Pick<PrinterProfile, 'paper' | 'charactersPerLine'> | n
   };
 }
 
-/** The paper as far as it is typed. */
+/** The measures of the paper, as far as they are typed. */
 export function paperOf(fields: PrinterFields): Paper {
   const paper = PAPER_FIELDS.map((field) => [field, parseDecimal(fields[field]) || 0]);
   return Object.fromEntries(paper) as Record<PaperField, number>;
 }
 
-/** A page has no fixed number of characters in a line. */
+/** Whether a printer has a fixed number of characters in a line, as receipt printers do. */
 export function hasCharacters({ kind }: Pick<PrinterFields, 'kind'>): boolean {
   return kind === 'ThermalReceipt';
 }
@@ -91,7 +94,7 @@ export function charactersOf(fields: PrinterFields): number | null {
 
 type Faults = Partial<Record<TypedField, 'enterMm' | 'enterWhole'>>;
 
-/** The fields that hold no number. */
+/** The fields of the form that hold no number. */
 export function findFaults(fields: PrinterFields): Faults {
   const isNumber = (typed: string) => Number.isFinite(parseDecimal(typed) ?? NaN);
   const faults: Faults = {};
@@ -102,7 +105,7 @@ export function findFaults(fields: PrinterFields): Faults {
   return faults;
 }
 
-/** A new one is what its place prints with where that has no such printer, and takes the mark from none. */
+/** Whether a printer is its place's default. A new one is when the place has no such printer yet. */
 export function isDefaultAmong(
   profiles: readonly PrinterProfile[],
   { isDefault, ...fields }: PrinterFields,
@@ -121,7 +124,7 @@ export function inputOf(fields: PrinterFields): Omit<PrinterInput, 'isDefault'> 
   };
 }
 
-/** What can't be changed later. */
+/** The kind and branch of a printer, which can't be changed later. */
 export function placeOf({
   kind,
   branchId,

@@ -10,7 +10,7 @@ export type PrinterKind = keyof typeof PRINTER_KIND_ICONS;
 
 export const PRINTER_KINDS = Object.keys(PRINTER_KIND_ICONS) as PrinterKind[];
 
-/** How the server lays out documents for one printer. */
+/** The measures with which the server lays out documents for one printer. */
 export interface PrinterProfile {
   id: string;
   /** Goes back to the server with every change. */
@@ -37,7 +37,7 @@ export interface Paper {
   marginRightMm: number;
 }
 
-/** A usual size to begin a new profile with; the server names and describes it. */
+/** The measures of a usual printer, to begin a new profile with. The server names and describes it. */
 export interface PrinterPreset extends Pick<PrinterProfile, 'name' | 'kind' | 'paper' | 'charactersPerLine'> {
   key: string;
   note: string;
@@ -45,19 +45,19 @@ export interface PrinterPreset extends Pick<PrinterProfile, 'name' | 'kind' | 'p
 
 export const LONGEST_NAME = 100;
 
-/** How many characters a line of a receipt can have. */
+/** The fewest and the most characters in a line of a receipt. */
 export const CHARACTERS = { minCharactersPerLine: 32, maxCharactersPerLine: 80 };
 
-/** In millimetres: from the narrowest label to the widest sheet that such printers take. */
+/** The narrowest and the widest paper, in millimetres. */
 export const PAPER_WIDTH = { minWidthMm: 40, maxWidthMm: 330 };
-/** A roll has none. */
+/** The shortest and the longest sheet, in millimetres. A roll has no length. */
 export const PAPER_LENGTH = { minLengthMm: 40, maxLengthMm: 500 };
-/** What the margins have to leave to print on. */
+/** The least width in millimetres that the margins have to leave. */
 export const LEAST_PRINTED_MM = 1;
 
 /**
- * The active ones of a branch, first those that it prints with: its own, and those of all branches for the kinds of
- * which it has none.
+ * The active printers of a branch. Those that it prints with come first: its own, and for kinds of which it
+ * has none those of all branches.
  */
 export function usablePrinters(profiles: readonly PrinterProfile[]): PrinterProfile[] {
   const usable = profiles.filter(({ isActive }) => isActive);
@@ -76,7 +76,7 @@ interface PrinterGroup {
   profiles: PrinterProfile[];
 }
 
-/** By the branch that uses them, those of all branches first. */
+/** Groups printers by the branch that uses them; those of all branches come first. */
 export function groupByPlace(profiles: readonly PrinterProfile[]): PrinterGroup[] {
   const groups = new Map<string | null, PrinterGroup>();
   for (const profile of profiles) {
@@ -90,12 +90,12 @@ export function groupByPlace(profiles: readonly PrinterProfile[]): PrinterGroup[
   );
 }
 
-/** The profiles that a branch can print with. */
+/** Loads the printers that a branch can use. */
 export function fetchPrinterProfiles(api: ApiClient, branchId: string): Promise<PrinterProfile[]> {
   return api.get(`/api/v1/printer-profiles?branchId=${branchId}`);
 }
 
-/** Those of all branches, also the ones that are off. */
+/** Loads the printers of all branches, also those that are off. */
 export function fetchAllPrinterProfiles(api: ApiClient): Promise<PrinterProfile[]> {
   return api.get('/api/v1/printer-profiles?includeInactive=true');
 }

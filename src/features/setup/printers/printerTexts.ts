@@ -13,14 +13,14 @@ export function printerKindOptions(translate: Translate) {
   }));
 }
 
-/** "80 mm roll" or "210 × 297 mm". */
+/** A paper in words: "80 mm roll" or "210 × 297 mm". */
 export function describePaper({ widthMm, lengthMm }: Pick<Paper, 'widthMm' | 'lengthMm'>): string {
   return Number(lengthMm) === 0
     ? t('setup.printers.roll', { width: widthMm })
     : t('setup.printers.sheet', { width: widthMm, length: lengthMm });
 }
 
-/** "Thermal receipt · 80 mm roll · 48 per line". */
+/** A printer in words: "Thermal receipt · 80 mm roll · 48 per line". */
 export function describePrinter({ kind, paper, charactersPerLine: chars }: PrinterProfile): string {
   const texts = { kind: KIND_LABELS[kind] ?? kind, paper: describePaper(paper) };
   return chars ? t('setup.printers.summaryChars', { ...texts, chars }) : t('setup.printers.summary', texts);

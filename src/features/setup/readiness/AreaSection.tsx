@@ -23,7 +23,7 @@ interface AreaSectionProps {
   onFix: (check: ReadinessCheck) => void;
 }
 
-/** One area of the checklist: what is open, and folded away what is done. */
+/** One area of the checklist: its open checks, with the done ones folded away. */
 export function AreaSection({ area, onFix }: AreaSectionProps) {
   const t = useT();
   const [showsDone, setShowsDone] = useState(false);

@@ -39,7 +39,7 @@ interface ReadinessScreenProps {
   };
 }
 
-/** What a branch still needs before it goes live, each thing with the way to put it right. */
+/** The checklist of a branch before it goes live. Each check leads to where it can be put right. */
 export function ReadinessScreen({ navigation }: ReadinessScreenProps) {
   const t = useT();
   const { branch: selected, branches } = useAuth();

@@ -14,7 +14,7 @@ const STATUSES = {
 
 type CheckStatus = keyof typeof STATUSES;
 
-/** What is most urgent comes first. */
+/** The states of a check, the most urgent first. */
 export const CHECK_STATUS = statusTable<CheckStatus>(STATUSES);
 
 const URGENCY = Object.keys(STATUSES);
@@ -31,7 +31,7 @@ export interface ReadinessCheck {
   fixIn?: string;
 }
 
-/** What a branch still needs before it can receive stock and bill. */
+/** The checks of a branch before it can receive stock and bill. */
 export interface ReadinessReport {
   branchName: string;
   ready: boolean;
@@ -69,7 +69,7 @@ export function countChecks(checks: readonly ReadinessCheck[]) {
 /** Without these nothing can be sold, although the server only warns of them. */
 const NEEDED_TO_SELL = ['catalog', 'opening_stock'];
 
-/** What still keeps the branch from its first bill. */
+/** How many checks still keep the branch from its first bill. */
 export function stepsLeft(report: Pick<ReadinessReport, 'checks'> | undefined): number {
   return (report?.checks ?? []).filter(
     ({ key, status }) => status === 'Blocker' || (status !== 'Ok' && NEEDED_TO_SELL.includes(key)),
@@ -103,7 +103,7 @@ const FIX_SCREENS: Record<string, FixScreen | undefined> = {
   staff: { route: 'Users' },
 };
 
-/** Where a check is put right; nothing when that is done outside the app. */
+/** The screen on which a check is put right; undefined when that is done outside the app. */
 export function fixScreenOf(key: string): FixScreen | undefined {
   if (key.startsWith('numbering.')) return { route: 'DocumentNumbering', ofAllBranches: true };
   return Object.hasOwn(FIX_SCREENS, key) ? FIX_SCREENS[key] : undefined;

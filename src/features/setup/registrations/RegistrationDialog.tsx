@@ -24,7 +24,7 @@ import {
   type GstRegistration,
 } from './gstRegistration';
 
-/** A new registration, another name for one, its end, or the end taken back. */
+/** The things that the dialog can do: add a registration, rename or end one, or take its end back. */
 export type RegistrationTask =
   { mode: 'add' } | { mode: 'edit' | 'cancel' | 'restore'; registration: GstRegistration };
 
@@ -48,7 +48,7 @@ const WAYS_OUT: { [Mode in RegistrationTask['mode']]?: TextKey } = {
   restore: 'setup.gst.keepCancelled',
 };
 
-/** Every opening begins anew. */
+/** Adds, renames, ends or restores a GST registration. Every opening begins anew. */
 export function RegistrationDialog(dialog: RegistrationDialogProps) {
   return <OneOpening key={useOpening(dialog.visible)} {...dialog} />;
 }

@@ -29,7 +29,7 @@ interface RegistrationFields {
   cancelledFrom: string;
 }
 
-/** The names of one that there is can be changed; all else is typed anew. */
+/** The first values of the form. Of an existing registration only the names can be changed. */
 export function fieldsOf(registration: GstRegistration | null): RegistrationFields {
   return {
     gstin: '',
@@ -48,7 +48,7 @@ export function fetchGstRegistrations(api: ApiClient): Promise<GstRegistration[]
   return api.get('/api/v1/gst-registrations');
 }
 
-/** The server finds out the state. */
+/** Adds a registration. The server reads its state from the GSTIN. */
 export function addGstRegistration(
   api: ApiClient,
   fields: RegistrationFields,

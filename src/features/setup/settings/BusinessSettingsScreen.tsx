@@ -31,7 +31,7 @@ import {
   type SettingsForm,
 } from './SellingAndStockCards';
 
-/** The rules that every branch follows when it sells and keeps stock. */
+/** The rules for selling and for stock that hold in every branch. */
 export function BusinessSettingsScreen({ navigation }: ScreenProps<'BusinessSettings'>) {
   const { api } = useAuth();
   const query = useScreenData(() => fetchSettings(api));

@@ -15,7 +15,7 @@ interface LearnMoreProps {
 
 const FOLDED_LINES = 2;
 
-/** An explanation of which two lines show until somebody wants to know more. */
+/** An explanation that shows two lines until somebody wants to read on. */
 export function LearnMore({ topic, text }: LearnMoreProps) {
   const t = useT();
   const { colors } = useAppTheme();

@@ -13,7 +13,7 @@ import { spacing } from '@/theme/tokens';
 import { LearnMore } from './LearnMore';
 import { USUAL_EXPIRY_WARNINGS, type SettingsFields, type TypedSetting } from './organizationSettings';
 
-/** What each card needs of the form that it is a part of. */
+/** The properties of each card of the settings form. */
 export interface SettingsForm {
   fields: SettingsFields;
   change: (changes: Partial<SettingsFields>) => void;

@@ -4,12 +4,12 @@ import { uncapitalized } from '@/format/words';
 import { message, type Message } from '@/i18n/message';
 import type { Translate } from '@/i18n/translate';
 
-/** How many digits of an HSN code bills can show. */
+/** The numbers of digits of an HSN code that bills can show. */
 export const HSN_DIGITS = [4, 6, 8] as const;
 
 export const INVOICE_ROUNDING = ['NearestRupee', 'DownToRupee', 'None'] as const;
 
-/** What becomes of the paise of a bill's total. */
+/** The rules for the paise of a bill's total. */
 export type InvoiceRounding = (typeof INVOICE_ROUNDING)[number];
 
 /** The rules that every branch of a business follows when it sells and keeps stock. */
@@ -45,7 +45,7 @@ export interface OrganizationSettings {
   eInvoicingGuidance: string;
 }
 
-/** The least and the most that each can be: in rupees, in points or in days. */
+/** The least and the highest value of each setting: in rupees, points or days. */
 export const SETTING_LIMITS = {
   defaultCreditLimit: [0, 99_999_999.99],
   nearExpiryDays: [0, 365],
@@ -56,22 +56,22 @@ export const SETTING_LIMITS = {
   reorderReviewDays: [1, 30],
 } as const satisfies Partial<Record<keyof OrganizationSettings, unknown>>;
 
-/** How many days before its expiry most shops want to be warned of a batch. */
+/** The usual days before its expiry on which a batch is warned of. */
 export const USUAL_EXPIRY_WARNINGS = [30, 60, 90, 180];
 
-/** Services have codes of 4 to 8 digits. */
+/** Whether a text is a code for services (SAC), which has 4 to 8 digits. */
 export function isSac(code: string): boolean {
   return /^\d{4,8}$/.test(code);
 }
 
-/** Amounts are in paise. */
+/** Rounds the total of a bill by the business's rule. Both are in paise. */
 export function roundBill(total: number, rule: InvoiceRounding): number {
   if (rule === 'None') return total;
   const round = rule === 'DownToRupee' ? Math.floor : Math.round;
   return 100 * round(total / 100);
 }
 
-/** The bill, in paise, by which the settings show what a rule does. */
+/** The total in paise with which the settings show what a rule does. */
 export const ROUNDING_EXAMPLE = 12_365;
 
 export function roundingOptions(t: Translate) {
@@ -98,7 +98,7 @@ export interface SettingsFields extends Pick<
   eInvoicingConfirmation: string;
 }
 
-/** Those that are typed, from top to bottom. */
+/** The settings that are typed, from top to bottom. */
 export const TYPED_SETTINGS = [
   'defaultCreditLimit',
   'loyaltyPointsPer100',
@@ -130,7 +130,7 @@ export function settingsFields(settings: OrganizationSettings): SettingsFields {
   };
 }
 
-/** What can be seen to be wrong before the server is asked, which knows the limits. */
+/** The faults that the app sees itself. The server knows the limits and checks them. */
 export function findFaults(fields: SettingsFields): Partial<Record<TypedSetting, Message>> {
   const faults: Partial<Record<TypedSetting, Message>> = {};
   for (const name of ['defaultCreditLimit', 'loyaltyPointsPer100', 'loyaltyPointValue'] as const) {
@@ -156,7 +156,10 @@ export function findFaults(fields: SettingsFields): Partial<Record<TypedSetting,
 
 export type SettingsChanges = Partial<Omit<OrganizationSettings, 'hsnDigitsGuidance' | 'eInvoicingGuidance'>>;
 
-/** What is sent of fields without faults. What concerns deliveries goes along only when it changed. */
+/**
+ * The request that saves the typed settings, which must have no faults. Delivery settings are sent only when
+ * they have changed.
+ */
 export function settingsChanges(stored: OrganizationSettings, fields: SettingsFields): SettingsChanges {
   const amount = (typed: string) => parseDecimal(typed) ?? 0;
   const sac = fields.deliveryChargeSac.trim();
@@ -186,7 +189,7 @@ export function fetchSettings(api: ApiClient): Promise<OrganizationSettings> {
   return api.get(PATH);
 }
 
-/** What isn't sent stays as it is. */
+/** Saves settings; those that aren't sent stay as they are. */
 export function saveSettings(api: ApiClient, changes: SettingsChanges): Promise<OrganizationSettings> {
   return api.put(PATH, changes);
 }

@@ -29,7 +29,7 @@ import { rateHistory, type GstRateRule } from './gstRateRule';
 import { fetchHsnCode, type HsnCode } from './hsnCode';
 import { describeRate, rulePeriod } from './rateTexts';
 
-/** One HSN code with its rates, past and future ones too, and where each of them comes from. */
+/** One HSN code with its past, present and future rates, and their sources. */
 export function HsnDetailScreen({ navigation, route }: ScreenProps<'HsnDetail'>) {
   const t = useT();
   const { api, canOrgWide } = useAuth();

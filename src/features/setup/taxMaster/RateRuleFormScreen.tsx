@@ -41,7 +41,7 @@ import { ruleSummary } from './rateTexts';
 
 const TYPED = ['ratePercent', 'cessPercent', 'sourceReference', 'verifiedBy', 'notes'];
 
-/** One rate of an HSN code, as its notification gives it. */
+/** Adds a GST rate to an HSN code, or changes one. */
 export function RateRuleFormScreen({ navigation, route }: ScreenProps<'RateRuleForm'>) {
   const t = useT();
   const { api } = useAuth();

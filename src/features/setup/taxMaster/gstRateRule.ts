@@ -8,7 +8,7 @@ import type { Translate } from '@/i18n/translate';
 
 export const TREATMENTS = ['Taxable', 'Exempt', 'NilRated', 'NonGst'] as const;
 
-/** How GST treats what is sold; only what is taxable has a rate. */
+/** The ways in which GST treats goods. Only taxable ones have a rate. */
 export type GstTreatment = (typeof TREATMENTS)[number];
 
 export const GST_TREATMENTS = labelTable(
@@ -39,10 +39,10 @@ export interface GstRateRule {
   notes: string | null;
 }
 
-/** Before this day nothing was taxed by it. */
+/** The day on which GST began; no rate can hold before it. */
 export const GST_BEGAN = '2017-07-01';
 
-/** In percent; 12 and 28 are needed for what was sold before September 2025. */
+/** The usual GST rates in percent; 12 and 28 are needed for sales before September 2025. */
 export const USUAL_RATES = [5, 12, 18, 28];
 
 export const HIGHEST_CESS_PERCENT = 300;
@@ -56,7 +56,7 @@ export function isInForce(
   return effectiveFrom <= date && (!effectiveTo || date <= effectiveTo);
 }
 
-/** The rules with the latest first, and the one among them that counts on a day. */
+/** The rules of a code with the latest first, and the one that counts on a day. */
 export function rateHistory(rules: readonly GstRateRule[], today: string) {
   const latestFirst = [...rules].sort((one, other) => other.effectiveFrom.localeCompare(one.effectiveFrom));
   return { latestFirst, inForce: latestFirst.find((rule) => isInForce(rule, today)) };
@@ -89,7 +89,7 @@ export function fieldsOf(rule: GstRateRule | undefined, today: string): RuleFiel
   };
 }
 
-/** What can be seen to be wrong before the server is asked. */
+/** The faults that the app sees itself, before the server is asked. */
 export function findFaults(fields: RuleFields): Partial<Record<keyof RuleFields, Message>> {
   const { rate, cess } = percentsOf(fields);
   const enterDate = message('setup.rateForm.enterDate');

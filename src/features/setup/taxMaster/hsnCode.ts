@@ -24,12 +24,12 @@ export interface HsnCodeDetail extends HsnCode {
 
 export const LONGEST_DESCRIPTION = 300;
 
-/** Whether a text has the digits of a code, in the tax master or not. */
+/** Whether a text has the form of an HSN code, in the tax master or not. */
 export function looksLikeHsn(text: string): boolean {
   return /^(\d\d){1,4}$/.test(text);
 }
 
-/** Those whose digits begin with a text or whose description has it, in the order of their digits. */
+/** The codes that begin with a text or whose description holds it, in the order of their digits. */
 export function searchHsnCodes<Code extends Pick<HsnCode, 'code' | 'description'>>(
   codes: readonly Code[],
   search: string,
@@ -40,7 +40,9 @@ export function searchHsnCodes<Code extends Pick<HsnCode, 'code' | 'description'
     .sort((one, other) => one.code.localeCompare(other.code));
 }
 
-/** The first codes that match a text by their digits or their description; without one the first of all. */
+/**
+ * Loads the first codes that match a text by their digits or description; without a text the first of all.
+ */
 export function fetchHsnCodes(api: ApiClient, search: string): Promise<PagedResult<HsnCode>> {
   return api.get(pagePaths('/api/v1/hsn-codes', { search })(1));
 }

@@ -43,7 +43,7 @@ export const HSN_COLUMNS = Object.keys(COLUMNS) as HsnColumn[];
 
 export const HSN_REQUIRED: readonly HsnColumn[] = ['hsn_code', 'gst_rate', 'effective_from'];
 
-/** A sheet is often of one day, and says it only in its title; what it lists differs in each row. */
+/** Whether a column can have one value for all rows. A sheet often says its day only in its title. */
 export function isSameInAllRows(column: HsnColumn): boolean {
   return column !== 'hsn_code' && column !== 'description';
 }
@@ -62,7 +62,7 @@ export function buildRateSheet({ rows }: CsvTable, mapping: ColumnMapping): Buil
   return buildCsv(rows, HSN_COLUMNS, mapping);
 }
 
-/** Where the rates of a sheet come from, and who looked at them when. */
+/** The source of a rate sheet, and who checked it when. */
 export interface SheetOrigin {
   sourceDescription: string;
   verifiedBy: string;
@@ -81,7 +81,7 @@ export interface HsnImportRequest extends SheetOrigin {
 /** What the server reads at once. */
 const LONGEST_CSV = 1_000_000;
 
-/** What still has to be chosen or typed before the server can look at a sheet. */
+/** The first thing that has to be chosen or typed before the server can look at a sheet. */
 export function findMissing(
   mapping: ColumnMapping,
   { csv, sourceDescription, verifiedBy, verifiedOn }: HsnImportRequest,

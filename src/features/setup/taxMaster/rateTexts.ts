@@ -11,7 +11,7 @@ interface DescribedRate {
   cessPercent?: number | string | null;
 }
 
-/** "5% GST", "28% GST + 12% cess", "Exempt" or "No rate". */
+/** A rate in words: "5% GST", "28% GST + 12% cess", "Exempt" or "No rate". */
 export function describeRate(rate: DescribedRate | null | undefined): string {
   if (!rate) return t('setup.rate.none');
   const { treatment, ratePercent, cessPercent } = rate;
@@ -21,14 +21,14 @@ export function describeRate(rate: DescribedRate | null | undefined): string {
     : t('setup.rate.gst', { rate: ratePercent });
 }
 
-/** "22 Sep 2025 – 31 Mar 2026", or "From 22 Sep 2025" while no end is known. */
+/** The period of a rate: "22 Sep 2025 – 31 Mar 2026", or "From 22 Sep 2025" while it has no end. */
 export function rulePeriod({ effectiveFrom, effectiveTo }: GstRateRule): string {
   return effectiveTo
     ? formatPeriod(effectiveFrom, effectiveTo)
     : t('setup.hsnDetail.from', { date: formatBusinessDate(effectiveFrom) });
 }
 
-/** A rate in one sentence while it is being typed; nothing until there is a rate to speak of. */
+/** The typed rate in one sentence; empty until there is a rate. */
 export function ruleSummary(fields: RuleFields): string {
   const { treatment, ratePercent, cessPercent, verifiedBy } = fields;
   if (treatment === 'Taxable' && !(Number(parseDecimal(ratePercent)) > 0)) return '';

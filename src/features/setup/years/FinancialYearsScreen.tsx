@@ -35,7 +35,7 @@ const LOOKS = {
   Closed: { icon: 'lock-outline', tone: 'neutral' },
 } as const;
 
-/** The years of the business's books; in a closed one nothing new can be dated. */
+/** The years of the business's books. In a closed one nothing new can be dated. */
 export function FinancialYearsScreen() {
   const t = useT();
   const { api, canOrgWide } = useAuth();

@@ -2,7 +2,7 @@ import type { ApiClient } from '@/api/createApiClient';
 import { timeNow } from '@/format/clock';
 import { dayNumber, todayIst } from '@/format/dates';
 
-/** From 1 April to 31 March. */
+/** A year of the books, from 1 April to 31 March. */
 export interface FinancialYear {
   startYear: number;
   /** "2026-27". */
@@ -39,7 +39,7 @@ export function splitYears(years: readonly FinancialYear[]) {
   };
 }
 
-/** How much of a year has gone on a day, the day itself included. */
+/** How many days of a year have gone, today included, and how many it has. */
 export function daysOf({ startDate, endDate }: FinancialYear, today: string) {
   const [start = 0, end = 0, now = 0] = [startDate, endDate, today].map((date) => dayNumber(date) ?? 0);
   const total = end - start + 1;
@@ -63,12 +63,12 @@ export function currentStartYear(now = timeNow()): number {
   return startYearOf(todayIst(now));
 }
 
-/** Its first and its last day. */
+/** The first and the last day of a financial year. */
 export function yearRange(startYear: number): { from: string; to: string } {
   return { from: `${startYear}-04-01`, to: `${startYear + 1}-03-31` };
 }
 
-/** "2026-27". */
+/** The name of a financial year, "2026-27". */
 export function yearCode(startYear: number): string {
   return `${startYear}-${String((startYear + 1) % 100).padStart(2, '0')}`;
 }

@@ -32,7 +32,7 @@ interface RoleAssignmentsEditorProps {
   testID?: string;
 }
 
-/** Which roles somebody has, and where each holds. */
+/** Chooses somebody's roles, and where each holds. */
 export function RoleAssignmentsEditor({
   rows,
   onChange,

@@ -34,7 +34,7 @@ interface RoleHeadProps {
   catalogue: readonly Permission[];
 }
 
-/** What the role comes to, as it is typed and switched. */
+/** A summary of the role as it is typed and switched. */
 export function RoleHead({ role, fields, catalogue }: RoleHeadProps) {
   const t = useT();
   const { colors } = useAppTheme();
@@ -79,7 +79,7 @@ interface RoleDetailsCardProps {
   discountFault: string | undefined;
 }
 
-/** What a role is called and for, and how much discount it may give. */
+/** The name and purpose of a role, and the discount that it may give. */
 export function RoleDetailsCard({
   fields,
   change,
@@ -177,7 +177,7 @@ interface PermissionGroupProps {
   onSwitch: (codes: readonly string[], isOn: boolean) => void;
 }
 
-/** What a role may do in one area of the shop, with a switch for each permission. */
+/** The permissions of a role in one area of the shop, each with a switch. */
 export function PermissionGroup({ area, held, readOnly, showCodes, fixed, onSwitch }: PermissionGroupProps) {
   const t = useT();
   const codes = area.permissions.map(({ code }) => code);

@@ -61,7 +61,7 @@ export function RoleFormScreen({ navigation, route }: ScreenProps<'RoleForm'>) {
   );
 }
 
-/** One role: what it is called, what it may do, and how much discount it may give. */
+/** Edits one role: its name, its permissions and the discount that it may give. */
 export function RoleEditor({ id, navigation, embedded = false, onSaved }: RoleEditorProps) {
   const t = useT();
   const { api } = useAuth();

@@ -25,7 +25,7 @@ import { describeLimit } from './roleTexts';
 /** Each new role's editor is one of its own, so that a late answer never closes the next one. */
 const NEW = '__new ';
 
-/** What groups of staff may do; on a tablet with the editor of the chosen role beside the list. */
+/** The roles of the pharmacy; on a tablet with the editor of the chosen one beside the list. */
 export function RolesScreen({ navigation }: ScreenProps<'Roles'>) {
   const t = useT();
   const { api, canOrgWide } = useAuth();

@@ -1,7 +1,7 @@
 import type { ApiClient } from '@/api/createApiClient';
 import { optional, parseDecimal } from '@/format/typed';
 
-/** What a group of staff may do. */
+/** A set of permissions that people can be given. */
 export interface Role {
   id: string;
   name: string;
@@ -39,14 +39,14 @@ export function shownPermissionCount({ permissions }: Pick<Role, 'permissions'>)
   return permissions.filter(isShownPermission).length;
 }
 
-/** That role always has every permission: nobody edits it, and nobody gives it to anybody. */
+/** Whether a role is the Super Admin's, which has every permission: nobody can edit or give it. */
 export function isSuperAdmin(role: Pick<Role, 'systemKey'> | null): boolean {
   return role?.systemKey === 'super_admin';
 }
 
 const OWNER_KEEPS = ['users.view', 'roles.manage'] as const;
 
-/** What can't be taken from a role: owners could never allow it to themselves again. */
+/** The permissions that can't be taken from a role, since owners could never give them back to themselves. */
 export function fixedPermissions(
   role: Pick<Role, 'systemKey'> | null,
 ): readonly (typeof OWNER_KEEPS)[number][] {
@@ -101,7 +101,7 @@ export interface PermissionArea {
   permissions: Permission[];
 }
 
-/** The permissions by what they are about; what this app doesn't know yet comes last. */
+/** The permissions by subject; those that this app doesn't know yet come last. */
 export function groupPermissions(catalogue: readonly Permission[]): PermissionArea[] {
   const shown = catalogue.filter(({ code }) => isShownPermission(code));
   const names = Object.keys(AREA_ICONS) as AreaName[];
@@ -125,10 +125,10 @@ export interface RoleFormValues {
   maxDiscountPercent: string;
 }
 
-/** What is mostly given, to tap instead of typing it. */
+/** The usual discount limits in percent, to tap instead of typing. */
 export const USUAL_DISCOUNTS = ['0', '2', '5', '10', '15'];
 
-/** The largest discount in per cent; null when it is none. */
+/** The typed discount limit in percent; null when it is none. */
 export function discountOf({
   maxDiscountPercent,
 }: Pick<RoleFormValues, 'maxDiscountPercent'>): number | null {
@@ -136,7 +136,7 @@ export function discountOf({
   return percent !== null && percent <= MAX_DISCOUNT_PERCENT ? percent : null;
 }
 
-/** Without a role it is a new one. */
+/** The first values of the role form; `null` gives those of a new role. */
 export function roleToForm(role: Role | null): RoleFormValues {
   return {
     name: role?.name ?? '',
@@ -164,13 +164,13 @@ function switchedOn(codes: readonly string[]): RoleFormValues['permissions'] {
   return Object.fromEntries(codes.map((code) => [code, true]));
 }
 
-/** What a role still needs before it can be saved. */
+/** The first thing that a role needs before it can be saved. */
 export function blockerOf({ name, permissions }: RoleFormValues) {
   if (!name.trim()) return 'users.roleForm.needName';
   return Object.keys(permissions).length === 0 ? 'users.roleForm.needPermission' : null;
 }
 
-/** How many things about the role are different now. */
+/** How many things of a role the form has changed. */
 export function changeCount(form: RoleFormValues, role: Role | null): number {
   const saved = roleToForm(role);
   const codes = Object.keys({ ...saved.permissions, ...form.permissions });

@@ -2,7 +2,7 @@ import type { Access } from '@/session/access';
 
 import { isSuperAdmin, type Role } from './role';
 
-/** A role that somebody is given, in one branch or, without one, in all of them. */
+/** A role that somebody has in one branch, or without a branch in all of them. */
 export interface RoleGrant {
   roleId: string;
   branchId: string | null;
@@ -13,10 +13,10 @@ export interface RoleAssignment extends RoleGrant {
   branchCode: string | null;
 }
 
-/** In place of a branch: the role holds everywhere. */
+/** The choice "all branches" for a role. */
 export const ALL_BRANCHES = 'all';
 
-/** One role of an account, while it is chosen. */
+/** One row of the editor for somebody's roles. */
 export interface AssignmentRow {
   /** Tells the rows apart on screen. */
   key: number;
@@ -32,7 +32,7 @@ export function newRow(roleId: string | null = null, branchId = ALL_BRANCHES): A
   return { key: lastKey, roleId, branchId };
 }
 
-/** Where whoever manages a branch alone gives roles, and whoever manages all of them. */
+/** The branch with which a new row begins: "all" for users who manage all branches, else their own. */
 export function usualPlace({ branch, canOrgWide }: Pick<Access, 'branch' | 'canOrgWide'>): string {
   return canOrgWide('users.manage') ? ALL_BRANCHES : (branch?.branchId ?? ALL_BRANCHES);
 }
@@ -41,26 +41,29 @@ export function fromAssignments(assignments: readonly RoleGrant[]): AssignmentRo
   return assignments.map(({ roleId, branchId }) => newRow(roleId, branchId ?? ALL_BRANCHES));
 }
 
-/** Nobody makes a super admin, and whoever manages a branch alone gives no role for all. What is chosen stays. */
+/**
+ * The roles that the user can give. Nobody can give the Super Admin's; who manages a branch alone can't give
+ * roles for all. The chosen one stays in the list.
+ */
 export function offeredRoles(roles: readonly Role[], chosenId: string | null, managesAll: boolean): Role[] {
   return roles.filter(
     (role) => role.id === chosenId || (!isSuperAdmin(role) && (managesAll || !role.orgWideOnly)),
   );
 }
 
-/** A role that only exists for the whole business holds everywhere. */
+/** Puts a role on a row. One that exists only for the whole business gets all branches. */
 export function withRole(row: AssignmentRow, { id, orgWideOnly }: Role): AssignmentRow {
   return { ...row, roleId: id, branchId: orgWideOnly ? ALL_BRANCHES : row.branchId };
 }
 
-/** Each grant under a name of its own, so that what two people change about an account is put together. */
+/** Grants by a key of their own, so that the changes of two people can be merged. */
 export function grantsByPlace(grants: readonly RoleGrant[]): Record<string, RoleGrant> {
   return Object.fromEntries(
     grants.map(({ roleId, branchId }) => [`${roleId} ${branchId}`, { roleId, branchId }]),
   );
 }
 
-/** What the server is told; a row without a role says nothing. */
+/** The chosen roles as the server takes them; rows without a role are left out. */
 export function toRequest(rows: readonly AssignmentRow[]): RoleGrant[] {
   return rows.flatMap(({ roleId, branchId }) =>
     roleId ? [{ roleId, branchId: branchId === ALL_BRANCHES ? null : branchId }] : [],

@@ -2,12 +2,12 @@ import { getLanguage, t, type TextKey } from '@/i18n/translate';
 
 import { shownPermissionCount, type Permission, type Role } from './role';
 
-/** How much discount a role may give. */
+/** A discount limit in words. */
 export function describeLimit(percent: number): string {
   return percent > 0 ? t('users.roles.limitUpTo', { percent }) : t('users.roles.limitNone');
 }
 
-/** A role in one line, for who chooses it. */
+/** A role in one line, for lists to choose from. */
 export function roleSummary(role: Role): string {
   const { maxDiscountPercent: percent } = role;
   return t('users.assign.summary', {
@@ -16,7 +16,7 @@ export function roleSummary(role: Role): string {
   });
 }
 
-/** The server words its permissions in English; the other languages have texts of their own. */
+/** The name of a permission. The server has English ones; other languages have texts of their own. */
 export function permissionLabel({ code, description }: Permission): string {
   if (getLanguage() === 'en') return description;
   return t(`users.permissions.${code.replaceAll('.', '_')}` as TextKey, { defaultValue: description });

@@ -6,7 +6,7 @@ import { useT } from '@/i18n/useLanguage';
 import type { StockAdjustment } from './adjustment';
 import { momentText } from '../stockTexts';
 
-/** Who asked for a correction, and what came of it. */
+/** The history of a correction: who asked for it, and who decided. */
 export function AdjustmentHistory({ adjustment }: { adjustment: StockAdjustment }) {
   const t = useT();
   const { requestedByName, requestedAt, status } = adjustment;

@@ -20,7 +20,7 @@ interface AdjustmentRequestProps {
   canChangeRules: boolean;
 }
 
-/** What was asked for, and whom it waits for. */
+/** The notes and reason of a correction, and whom it waits for. */
 export function AdjustmentRequest({ adjustment, wasApprovedHere, canChangeRules }: AdjustmentRequestProps) {
   const t = useT();
   const { colors } = useAppTheme();

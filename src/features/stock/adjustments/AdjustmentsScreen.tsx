@@ -38,7 +38,7 @@ import { AdjustmentDetail } from './AdjustmentDetail';
 import { daySections, reasonLabel } from './adjustmentTexts';
 import { countOf } from '../stockTexts';
 
-/** The branch's corrections of stock, those that wait for a decision first of all. */
+/** The branch's corrections of stock, those that wait for a decision first. */
 export function AdjustmentsScreen({ navigation }: ScreenProps<'Adjustments'>) {
   const t = useT();
   const { api, branch } = useAuth();

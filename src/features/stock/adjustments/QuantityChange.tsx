@@ -24,7 +24,7 @@ const LOOKS = {
   none: { tone: 'neutral', icon: 'equal' },
 } as const;
 
-/** How much stock comes in or goes. */
+/** A quantity with its sign, coloured by whether stock comes in or goes. */
 export function QuantityChange({ quantity, unit, size = 'md' }: QuantityChangeProps) {
   const t = useT();
   const { colors } = useAppTheme();

@@ -12,7 +12,7 @@ interface ReasonMeta {
   direction: 1 | 0 | -1;
 }
 
-/** Why stock is corrected, in the order in which the reasons are offered. */
+/** The reasons for a correction with their looks, in the order in which they are offered. */
 export const REASON_META = {
   OpeningStock: { label: 'stock.reason.openingStock', icon: 'package-variant-plus', direction: 1 },
   Damage: { label: 'stock.reason.damage', icon: 'package-variant-remove', direction: -1 },
@@ -24,19 +24,19 @@ export const REASON_META = {
 
 export type AdjustmentReason = keyof typeof REASON_META;
 
-/** What a reason does and how it looks, also one that this app doesn't know yet. */
+/** The direction and look of a reason, also of one that this app doesn't know yet. */
 export function reasonMeta(reason: string): ReasonMeta {
   return Object.hasOwn(REASON_META, reason)
     ? REASON_META[reason as AdjustmentReason]
     : { icon: 'scale-balance', direction: 0 };
 }
 
-/** Whether the notes have to say what it was. */
+/** Whether a reason needs an explanation in the notes. */
 export function needsNotes(reason: AdjustmentReason): boolean {
   return reason === 'Other';
 }
 
-/** How adding, removing and both look. */
+/** The icon and colour of adding (1), removing (-1) and both (0). */
 export function directionLook(direction: number) {
   if (direction > 0) return { status: 'success', arrow: 'arrow-up' } as const;
   if (direction < 0) return { status: 'error', arrow: 'arrow-down' } as const;
@@ -101,7 +101,7 @@ export interface AdjustmentLine {
   note: string | null;
 }
 
-/** Of one that somebody writes; a count can find more differences. */
+/** The most lines of a correction that somebody writes. A count can find more differences. */
 export const MOST_LINES = 500;
 export const LONGEST_NOTE = 500;
 
@@ -112,26 +112,29 @@ export const USUAL_FILTER: AdjustmentFilter = 'Submitted';
 
 type Asked = Pick<AdjustmentSummary, 'requestedAt'>;
 
-/** As they are listed: what was asked for last comes first. */
+/** Compares two corrections, to sort the latest request first. */
 export function latestFirst(a: Asked, b: Asked): number {
   return b.requestedAt.localeCompare(a.requestedAt);
 }
 
-/** Only what waits can be approved, rejected or withdrawn. */
+/** Whether a correction can be approved, rejected or withdrawn: only while it waits. */
 export function mayDecide({ status }: Pick<AdjustmentSummary, 'status'>): boolean {
   return status === 'Submitted';
 }
 
 type Request = Pick<AdjustmentSummary, 'requestedBy'>;
 
-/** Only who has asked for it. */
+/** Whether the user may withdraw a correction: only one of their own. */
 export function mayWithdraw({ requestedBy }: Request, userId: string | undefined): boolean {
   return requestedBy === userId;
 }
 
 type OwnApproval = Pick<OrganizationSettings, 'allowSelfApprovedAdjustments'>;
 
-/** Of those with the right to approve. While nobody knows the settings, yes: the server has the last word. */
+/**
+ * Whether users with the right to approve may approve their own corrections. True while the settings are
+ * unknown: the server has the last word.
+ */
 export function mayApproveOwn(settings: OwnApproval | undefined): boolean {
   return settings?.allowSelfApprovedAdjustments !== false;
 }
@@ -151,7 +154,7 @@ export interface StockAdjustmentRequest {
   lines: AdjustmentRequestLine[];
 }
 
-/** Either a batch that is known or a new one. */
+/** A line of a correction as the server takes it, about a known batch or a new one. */
 export interface AdjustmentRequestLine {
   productId: string;
   locationId: string;
@@ -162,7 +165,7 @@ export interface AdjustmentRequestLine {
   note: string | null;
 }
 
-/** Live events after which adjustments look different. */
+/** The live events after which corrections have to be loaded again. */
 export const ADJUSTMENT_EVENTS = ['adjustment.submitted', 'adjustment.decided'];
 
 const ADJUSTMENTS = '/api/v1/inventory/adjustments';
@@ -180,7 +183,9 @@ export function fetchAdjustment(api: ApiClient, id: string): Promise<StockAdjust
   return api.get(`${ADJUSTMENTS}/${id}`);
 }
 
-/** Asks for the correction; whoever may approve it gets it approved at once, where the business allows that. */
+/**
+ * Asks for a correction. It is approved at once for users who may approve, where the business allows that.
+ */
 export function requestAdjustment(
   api: ApiClient,
   request: StockAdjustmentRequest,
@@ -191,7 +196,7 @@ export function requestAdjustment(
 
 export type AdjustmentDecision = 'approve' | 'reject' | 'cancel';
 
-/** Approves, rejects or withdraws a waiting adjustment; only a rejection has a note. */
+/** Approves, rejects or withdraws a waiting correction. Only a rejection has a note. */
 export function decideAdjustment(
   api: ApiClient,
   id: string,

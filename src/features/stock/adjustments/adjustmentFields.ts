@@ -12,10 +12,10 @@ import { fetchBatches, offeredBatch, type ProductBatch } from '../batches/batch'
 import { newBatchOf, newBatchProblems, type NewBatchFields } from '../batches/newBatch';
 import { onlyLocation, type Location } from '../locations/location';
 
-/** What a new correction begins with. */
+/** The reason with which a correction begins. */
 export const USUAL_REASON: AdjustmentReason = 'CountDifference';
 
-/** Why a batch is written off that somebody takes off the shelf: it is old, or else it must be broken. */
+/** The reason with which a batch is written off: damaged while its expiry is far away, else expired. */
 export function writeOffReason({ status }: Pick<ProductBatch, 'status'>): AdjustmentReason {
   return status === 'Ok' ? 'Damage' : 'ExpiryWriteOff';
 }
@@ -39,7 +39,7 @@ export interface AdjustmentFormLine extends FormLine, NewBatchFields {
   direction: 1 | -1;
 }
 
-/** What the form decides for all its lines. */
+/** The settings of the form that hold for all its lines. */
 export interface LineSetting {
   reason: AdjustmentReason;
   locations: readonly Location[];
@@ -91,7 +91,7 @@ export async function firstLine(
   };
 }
 
-/** What no longer holds once a line is about another product. */
+/** The empty values of the fields that depend on a line's product, for when another product is chosen. */
 export const OF_PRODUCT: Partial<AdjustmentFormLine> = {
   batches: undefined,
   batchId: undefined,
@@ -99,12 +99,12 @@ export const OF_PRODUCT: Partial<AdjustmentFormLine> = {
   mrpPackId: undefined,
 };
 
-/** Another reason offers anew whether the batch is a new one. */
+/** A line after the reason of the form has changed: whether its batch is a new one is open again. */
 export function underOtherReason(line: AdjustmentFormLine): AdjustmentFormLine {
   return { ...line, isNewBatch: undefined };
 }
 
-/** What a line means under the form's reason, with what the form offers where the user chose nothing. */
+/** The values of a line under the form's reason, with what the form proposes where the user chose nothing. */
 export function readLine(line: AdjustmentFormLine, { reason, locations }: LineSetting) {
   const { product, batches, batchNumber, expiry, mrp } = line;
   const { direction } = reasonMeta(reason);
@@ -139,7 +139,7 @@ export function problemsOf(line: AdjustmentFormLine, setting: LineSetting): Line
   };
 }
 
-/** The line as the server takes it; it has been checked. */
+/** The line as the server takes it. Call it only after the checks. */
 export function requestLine(line: AdjustmentFormLine, setting: LineSetting): AdjustmentRequestLine {
   const { sign, isNewBatch, locationId, batchId, mrpPackId } = readLine(line, setting);
   return {

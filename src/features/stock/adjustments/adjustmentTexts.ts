@@ -18,7 +18,7 @@ export function reasonOptions(): ChoiceOption<AdjustmentReason>[] {
   return REASONS.map((value) => ({ value, label: ADJUSTMENT_REASONS[value] }));
 }
 
-/** A reason that this app doesn't know yet is shown as it came. */
+/** The name of a reason; one that this app doesn't know yet is shown as it came. */
 export function reasonLabel(reason: string): string {
   return ADJUSTMENT_REASONS[reason as AdjustmentReason] ?? reason;
 }
@@ -28,7 +28,7 @@ function istDay(moment: string): string {
   return todayIst(moment);
 }
 
-/** The list under the days on which the corrections were asked for, in the order in which these first come. */
+/** The corrections by the day on which they were asked for. */
 export function daySections<Row extends Pick<AdjustmentSummary, 'requestedAt'>>(
   rows: readonly Row[],
 ): ListSection<Row>[] {
@@ -42,7 +42,7 @@ export function daySections<Row extends Pick<AdjustmentSummary, 'requestedAt'>>(
   );
 }
 
-/** "= 12 × Strip of 15 and 4 tablets"; undefined for less than a pack. */
+/** A quantity in packs: "= 12 × Strip of 15 and 4 tablets"; undefined for less than a pack. */
 export function inPacks(
   units: number,
   { name, unitsPerPack }: Pick<ProductPack, 'name' | 'unitsPerPack'>,

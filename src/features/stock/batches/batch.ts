@@ -1,7 +1,10 @@
 import type { ApiClient } from '@/api/createApiClient';
 import { statusTable } from '@/components/display/statusTexts';
 
-/** Near expiry is what expires within the days that the business wants to be warned ahead. */
+/**
+ * The states of a batch by its expiry. `NearExpiry` is within the days that the business wants to be warned
+ * ahead.
+ */
 export type ExpiryStatus = 'Ok' | 'NearExpiry' | 'Expired';
 
 export const EXPIRY_STATUS = statusTable<ExpiryStatus>({
@@ -29,13 +32,13 @@ export interface BatchPlace {
 
 type Offered = Pick<ProductBatch, 'id' | 'expiryDate'>;
 
-/** As forms offer them: what is sold out in the branch comes last, and what expires soonest first. */
+/** Makes the comparison by which forms sort batches: sold-out ones last, and the soonest expiry first. */
 export function hereFirst(liesHere: ReadonlySet<string>) {
   return (a: Offered, b: Offered) =>
     Number(liesHere.has(b.id)) - Number(liesHere.has(a.id)) || a.expiryDate.localeCompare(b.expiryDate);
 }
 
-/** Those that lie in the branch first, then by expiry. */
+/** Loads the batches of a product: those in the branch first, then by expiry. */
 export function fetchBatches(api: ApiClient, productId: string, branchId: string): Promise<ProductBatch[]> {
   return api.get(`/api/v1/catalog/products/${productId}/batches?branchId=${branchId}`);
 }
@@ -48,7 +51,7 @@ export function fullestPlace(places: readonly BatchPlace[]): BatchPlace | undefi
   );
 }
 
-/** The batch that a form begins with: one that can be sold, or one that has expired where that is written off. */
+/** The batch that a form begins with: one that can be sold, or an expired one to write off. */
 export function offeredBatch(
   batches: readonly ProductBatch[],
   wantsExpired = false,

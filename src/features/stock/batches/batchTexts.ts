@@ -36,7 +36,7 @@ function relativeText(days: number): string {
   return t('stock.relativeExpiry.inMonths', { count: Math.round(days / DAYS_IN_MONTH) });
 }
 
-/** The icon that a batch begins its row with: the closer its expiry, the louder. */
+/** The icon of a batch in a list, which stands out more the closer its expiry is. */
 export function expiryIcon(
   { status, expiryDate }: { status: string; expiryDate: string | null },
   today: string,

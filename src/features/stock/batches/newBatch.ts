@@ -2,7 +2,7 @@ import { parseExpiry } from '@/format/expiry';
 import { parseDecimal } from '@/format/typed';
 import { message, type MessageDescriptor } from '@/i18n/message';
 
-/** What is printed on the packs of a batch that the books don't know yet. */
+/** The details of a batch that the books don't know yet, as printed on its packs. */
 export interface NewBatch {
   batchNumber: string;
   expiryDate: string;
@@ -12,7 +12,7 @@ export interface NewBatch {
   mrpPackId: string;
 }
 
-/** What is typed about a batch that the books don't know yet, as it is printed on the pack. */
+/** The details of a new batch as they are typed. */
 export interface NewBatchFields {
   batchNumber: string;
   /** MM/YYYY, or its digits alone. */
@@ -22,7 +22,7 @@ export interface NewBatchFields {
 
 type NewBatchProblems = Partial<Record<keyof NewBatchFields, MessageDescriptor>>;
 
-/** What is wrong with them, by field; empty when nothing is. */
+/** The problems of a typed new batch, by field; empty when there are none. */
 export function newBatchProblems({ batchNumber, expiry, mrp }: NewBatchFields): NewBatchProblems {
   return {
     ...(!batchNumber.trim() && { batchNumber: message('stock.adjust.errBatchNumber') }),
@@ -31,7 +31,7 @@ export function newBatchProblems({ batchNumber, expiry, mrp }: NewBatchFields): 
   };
 }
 
-/** The batch as the server takes it; the fields have been checked. */
+/** The typed batch as the server takes it. Call it only after the checks. */
 export function newBatchOf({ batchNumber, expiry, mrp }: NewBatchFields, mrpPackId: string): NewBatch {
   return {
     batchNumber: batchNumber.trim(),

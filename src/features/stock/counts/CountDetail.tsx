@@ -65,7 +65,7 @@ export function CountDetailScreen({ navigation, route }: ScreenProps<'CountDetai
   );
 }
 
-/** One count: what is expected at a place, and what somebody finds there. */
+/** One count of a place: the expected batches, and the quantities that somebody finds there. */
 export function CountDetail({ id, navigation, drafts, onChange }: CountDetailProps) {
   const t = useT();
   const { api, can } = useAuth();

@@ -36,7 +36,7 @@ interface Listed {
   locations: Location[];
 }
 
-/** The branch's counts of its shelves, those that aren't finished first. */
+/** The branch's stock counts, the unfinished ones first. */
 export function CountsScreen({ navigation }: ScreenProps<'Counts'>) {
   const t = useT();
   const { api, branch } = useAuth();

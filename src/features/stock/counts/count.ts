@@ -26,7 +26,7 @@ export interface StockCountSummary {
   counted: number;
 }
 
-/** What somebody found at one location, beside what the books say. */
+/** A count of one place: the quantities that were found beside those of the books. */
 export interface StockCount extends Omit<StockCountSummary, 'lines' | 'counted'> {
   /** Made of the differences; null where there were none. */
   adjustmentId: string | null;
@@ -56,7 +56,7 @@ export interface CountedLine {
   msAgo?: number;
 }
 
-/** Only an open count can be gone on with, submitted or cancelled. */
+/** Whether a count can be continued, submitted or cancelled: only while it is open. */
 export function mayChange({ status }: Pick<StockCountSummary, 'status'>): boolean {
   return status === 'Open';
 }
@@ -67,7 +67,10 @@ export function differenceOf({ counted, difference, expectedAtStart }: StockCoun
   return Number(difference ?? counted - expectedAtStart) || 0;
 }
 
-/** A count with such a line can't be submitted yet: what nobody has counted isn't missing. */
+/**
+ * Whether a line still has to be counted. Until all are, a count can't be submitted: what nobody has counted
+ * isn't missing.
+ */
 export function isUncounted({ counted }: Pick<StockCountLine, 'counted'>): boolean {
   return counted === null;
 }
@@ -76,12 +79,12 @@ export function differs(line: StockCountLine): boolean {
   return Boolean(differenceOf(line));
 }
 
-/** Which lines of a count are shown. */
+/** The filters for the lines of a count. */
 export type CountFilter = 'todo' | 'diff' | 'all';
 
 export const USUAL_FILTER: CountFilter = 'all';
 
-/** A counted line that is typed into once more (`recountedIds`) stays in sight until that is saved. */
+/** The lines that a filter keeps. One that is typed into again (`recountedIds`) stays until that is saved. */
 export function filterLines(
   lines: readonly StockCountLine[],
   filter: CountFilter,
@@ -92,7 +95,7 @@ export function filterLines(
   return lines.filter((line) => isUncounted(line) || recountedIds.includes(line.batchId));
 }
 
-/** As somebody goes along a shelf: by the names of the medicines. */
+/** Sorts lines by the names of the medicines, as they stand on a shelf. */
 export function byProduct(
   a: Pick<StockCountLine, 'productName'>,
   b: Pick<StockCountLine, 'productName'>,
@@ -102,14 +105,17 @@ export function byProduct(
 
 type Started = Pick<StockCountSummary, 'status' | 'startedAt'>;
 
-/** As they are listed. An open count keeps its place from being counted anew, so it has to stay in reach. */
+/**
+ * Compares two counts, to sort open ones first. They have to stay in reach, since their place can't be
+ * counted anew meanwhile.
+ */
 export function openFirst(a: Started, b: Started): number {
   return Number(mayChange(b)) - Number(mayChange(a)) || b.startedAt.localeCompare(a.startedAt);
 }
 
 const COUNTS = '/api/v1/inventory/counts';
 
-/** The open ones first, then the newest. */
+/** Loads the counts of a branch: the open ones first, then the newest. */
 export function fetchCounts(api: ApiClient, branchId: string): Promise<PagedResult<StockCountSummary>> {
   return api.get(`${COUNTS}?branchId=${branchId}&pageSize=50`);
 }
@@ -124,7 +130,10 @@ interface StartedCount {
   news?: string;
 }
 
-/** A location has one count at a time, so an open one that is found after a failure is the count that was asked for. */
+/**
+ * Starts the count of a place. A place has one count at a time, so an open one that is found after a failure
+ * is the one that was asked for.
+ */
 export function startCount(
   api: ApiClient,
   branchId: string,
@@ -141,12 +150,12 @@ export function startCount(
   );
 }
 
-/** A batch that nobody expected there becomes a line of the count. */
+/** Saves counted quantities. A batch that wasn't expected there becomes a line of the count. */
 export function saveCounted(api: ApiClient, id: string, lines: CountedLine[]): Promise<StockCount> {
   return api.put(`${COUNTS}/${id}/lines`, { lines });
 }
 
-/** Asks for an adjustment of the differences. */
+/** Ends a count, and asks for a correction of the differences. */
 export function submitCount(api: ApiClient, id: string): Promise<StockCount> {
   return api.post(`${COUNTS}/${id}/submit`, {});
 }

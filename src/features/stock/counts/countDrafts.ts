@@ -6,7 +6,10 @@ import { message, type MessageDescriptor } from '@/i18n/message';
 
 import type { CountedLine, StockCountLine } from './count';
 
-/** Sent perhaps an hour later, when some of it has been sold. */
+/**
+ * A typed quantity with the time of typing: it may be sent an hour later, when some of the stock has been
+ * sold.
+ */
 export interface TypedCount {
   readonly text: string;
   readonly typedAt: number;
@@ -18,7 +21,7 @@ export function typedNow(text: string, over: number | null = null): TypedCount {
   return { text, typedAt: Date.now(), over };
 }
 
-/** A batch with the quantity that was typed for it, as it is sent. */
+/** A typed quantity of a batch as the server takes it. */
 export function countedLine(
   { productId, batchId }: Pick<CountedLine, 'productId' | 'batchId'>,
   { text, typedAt }: TypedCount,
@@ -37,8 +40,8 @@ interface CountDraft {
 type Drafts = Readonly<Record<string, CountDraft>>;
 
 /**
- * The drafts of all counts that a screen shows one after another: looking at another count loses nothing. Read them
- * with `useStore`, and a typed digit draws one row.
+ * The unsaved quantities of all counts that a screen shows one after another, so that looking at another
+ * count loses nothing. Read them with `useStore`: a typed digit then draws one row.
  */
 export interface CountDrafts extends Pick<Store<Drafts>, 'get' | 'subscribe'> {
   of: (countId: string) => CountDraft;
@@ -97,7 +100,7 @@ export function useCountDrafts(): CountDrafts {
   return drafts;
 }
 
-/** Whether leaving would lose something, for the leave guard. */
+/** Whether leaving the screen would lose typed quantities. */
 export function hasUnsaved(drafts: Drafts): boolean {
   return Object.values(drafts).some(({ typed }) =>
     Object.values(typed).some(({ text }) => text.trim() !== ''),
@@ -117,7 +120,7 @@ export function countedByOthers(
   return Object.fromEntries(theirs);
 }
 
-/** What of the typed texts is new to the server, and the batches whose text is no count. */
+/** The typed quantities that are new to the server, and the batches whose text is no quantity. */
 export function readTyped(
   lines: readonly StockCountLine[],
   typed: CountDraft['typed'],

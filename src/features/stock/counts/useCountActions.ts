@@ -23,7 +23,7 @@ interface CountActionsOptions {
   onChange?: () => void;
 }
 
-/** What can be done with an open count: save what is typed, submit it, cancel it. */
+/** The actions of an open count: save what is typed, submit, cancel. */
 export function useCountActions({ id, count, drafts, onFaulty, onEnded, onChange }: CountActionsOptions) {
   const t = useT();
   const { api } = useAuth();

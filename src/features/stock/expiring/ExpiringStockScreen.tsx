@@ -28,7 +28,7 @@ import { expirySections } from './expiringTexts';
 import { ExpiryChart } from './ExpiryChart';
 import { fullestPlace } from '../batches/batch';
 
-/** What has expired and what soon will, so that it is sold, sent back or taken off the shelf in time. */
+/** The stock that has expired or soon will, so that it is sold, sent back or taken off the shelf in time. */
 export function ExpiringStockScreen({ navigation }: ScreenProps<'ExpiringStock'>) {
   const t = useT();
   const theme = useAppTheme();

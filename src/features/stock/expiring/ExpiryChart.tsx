@@ -20,7 +20,7 @@ interface ExpiryChartProps {
 
 const HEIGHT = 160;
 
-/** How many batches have expired and how many will, month by month; months without any are left out. */
+/** A chart of how many batches expire in each month. Months without any are left out. */
 export function ExpiryChart({ rows, onPress, ...card }: ExpiryChartProps) {
   const t = useT();
   const data = expiryBars(t, rows, todayIst(useNow())).filter(({ value }) => value > 0);
@@ -53,7 +53,10 @@ interface ExpiryBar extends BarDatum {
   words: string;
 }
 
-/** How many batches have expired, expire in each of the next months, and later; each batch counts once. */
+/**
+ * The bars of the chart: batches that have expired, those of each coming month, and later ones. Each batch
+ * counts once.
+ */
 export function expiryBars(t: Translate, rows: readonly ExpiringStockRow[], today: string): ExpiryBar[] {
   const { expired, months, later } = bucketByMonth(rows, today, MONTHS);
   const bars: Omit<ExpiryBar, 'words'>[] = [

@@ -26,7 +26,7 @@ export function fetchExpiringStock(api: ApiClient, branchId: string): Promise<Ex
   return api.get(`/api/v1/inventory/expiring?branchId=${branchId}`);
 }
 
-/** One entry a batch: what has expired first, then what expires next. */
+/** Puts the places of each batch together. The batch that expires first comes first. */
 export function groupExpiring(rows: readonly ExpiringStockRow[]): ExpiringBatch[] {
   const batches = new Map<string, ExpiringBatch>();
   rows.forEach(({ locationId, locationName, onHand, ...batch }, index) => {

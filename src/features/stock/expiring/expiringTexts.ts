@@ -7,7 +7,7 @@ import { countOf } from '../stockTexts';
 
 type MonthNumber = 1 | 2 | 3 | 4 | 5 | 6 | 7 | 8 | 9 | 10 | 11 | 12;
 
-/** Batches under the month in which they expire; what has expired comes together, whenever that was. */
+/** The batches by the month of their expiry. All expired ones stand together. */
 export function expirySections(batches: readonly ExpiringBatch[]): ListSection<ExpiringBatch>[] {
   const keyOf = ({ status, expiryDate }: ExpiringBatch) => {
     if (status === 'Expired') return 'expired';
@@ -24,13 +24,13 @@ function sectionTitle(key: string): string {
   return key === 'unknown' ? t('stock.expiring.noExpiryDate') : monthTitle(key);
 }
 
-/** "March 2027", from "2027-03". */
+/** The title of a month: "March 2027" for "2027-03". */
 export function monthTitle(month: string): string {
   const [year, number] = month.split('-');
   return t('stock.months.title', { month: t(`stock.months.m${Number(number) as MonthNumber}`), year });
 }
 
-/** "3 batches" */
+/** A number of batches: "3 batches". */
 export function batchWord(count: number): string {
   return countOf(count, 'batch');
 }

@@ -38,7 +38,7 @@ interface Tile {
   testID: string;
 }
 
-/** What needs attention in the branch's stock, or that nothing does; each tile leads to its list. */
+/** The problems in the branch's stock, or that there are none. Each tile leads to its list. */
 export function AttentionTiles({ summary, incoming, onOpen }: AttentionTilesProps) {
   const t = useT();
   const theme = useAppTheme();

@@ -35,7 +35,7 @@ import { ExpiryChart } from '../expiring/ExpiryChart';
 
 type HomeProps = Pick<ScreenProps<'Sections'>, 'navigation'>;
 
-/** The Stock tab: what needs attention in the branch, and the way to everything else about its stock. */
+/** The Stock tab: problems in the branch's stock, and the way to everything else about it. */
 export function StockHomeScreen({ navigation }: HomeProps) {
   const { branch } = useAuth();
   return branch ? <StockHome navigation={navigation} /> : <NoBranch />;

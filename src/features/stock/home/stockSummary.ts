@@ -10,7 +10,9 @@ import {
 import { fetchLowStock } from '../lowStock/lowStock';
 import { fetchTransfers, mayReceive } from '../transfers/transfer';
 
-/** What needs attention in a branch's stock. */
+/**
+ * The problems in a branch's stock: expiring batches, and how many products and corrections need attention.
+ */
 export interface StockSummary {
   expiring: ExpiringStockRow[];
   /** Batches, wherever they lie. */

@@ -25,7 +25,7 @@ import {
 } from './location';
 import { locationKindOptions } from './locationTexts';
 
-/** A location to change, or the place where a new one is to be; null for the top. */
+/** A location to change, or the location in which a new one is to be; null for the top level. */
 export type LocationTarget = { location: Location } | { inside: Location | null };
 
 interface LocationDialogProps extends DialogControl {

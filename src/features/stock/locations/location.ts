@@ -1,6 +1,6 @@
 import type { ApiClient } from '@/api/createApiClient';
 
-/** The kinds of places, in the order in which they are offered. */
+/** The kinds of locations with their icons, in the order in which they are offered. */
 export const LOCATION_KIND_ICONS = {
   Store: 'store-outline',
   Room: 'door-open',
@@ -45,7 +45,10 @@ export function isLocationCode(code: string): boolean {
   return CODE.test(code) && code.length <= LONGEST_CODE;
 }
 
-/** How a new location begins: the first one of a branch is its `shopFloor`, called so in the user's language. */
+/**
+ * The first values of a new location. The first one of a branch is named `shopFloor`, a text in the user's
+ * language.
+ */
 export function newLocation(
   locations: readonly Location[],
   shopFloor: string,
@@ -54,27 +57,27 @@ export function newLocation(
   return isFirst ? { name: shopFloor, kind: 'Store' } : { name: '', kind: 'Shelf' };
 }
 
-/** Where received goods go unless another place is chosen. */
+/** The location where received goods go unless another one is chosen. */
 export function receivingLocation(locations: readonly Location[]): Location | undefined {
   return locations.find(({ isDefaultReceiving }) => isDefaultReceiving);
 }
 
-/** Where a branch has a single place, nobody has to choose it. */
+/** The location of a branch that has a single one, so that nobody has to choose it. */
 export function onlyLocation(locations: readonly Location[]): Location | undefined {
   return locations.length === 1 ? locations[0] : undefined;
 }
 
-/** Goods can always be received somewhere: another place has to take that over first. */
+/** Whether a location can be taken out of use. The one that receives goods can't before another one does. */
 export function mayRetire({ isDefaultReceiving }: Pick<Location, 'isDefaultReceiving'>): boolean {
   return !isDefaultReceiving;
 }
 
-/** As they are listed: each one before what lies in it. */
+/** Compares two locations, to sort each one before those inside it. */
 export function byPath(a: Location, b: Location): number {
   return a.path.localeCompare(b.path, 'en', { numeric: true });
 }
 
-/** The locations in use, or all that there ever were. */
+/** Loads the locations in use, on request with the retired ones. */
 export function fetchLocations(
   api: ApiClient,
   branchId: string,
@@ -83,7 +86,7 @@ export function fetchLocations(
   return api.get(`/api/v1/locations?branchId=${branchId}${includeInactive ? '&includeInactive=true' : ''}`);
 }
 
-/** What the user decides about a location. */
+/** The fields of a location that the user fills in. */
 export type LocationInput = Pick<Location, 'name' | 'code' | 'kind' | 'parentId'>;
 
 export function addLocation(
@@ -103,7 +106,7 @@ export function changeLocation(
   return api.put(`/api/v1/locations/${id}`, { ...input, version });
 }
 
-/** Makes it the place where goods are received, retires it, or takes it into use again. */
+/** Lets a location receive goods, retires it, or takes it into use again. */
 export function actOnLocation(
   api: ApiClient,
   { id }: Location,
@@ -118,7 +121,9 @@ interface TreeLocation {
   depth: number;
 }
 
-/** The locations in use, each followed by what is in it. What was in a retired one stands at the top. */
+/**
+ * The locations in use, each followed by those inside it. Those inside a retired one stand at the top level.
+ */
 export function locationTree(locations: readonly Location[]): TreeLocation[] {
   const inUse = locations.filter(({ isActive }) => isActive);
   const ids = new Set(inUse.map(({ id }) => id));

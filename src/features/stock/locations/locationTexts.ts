@@ -16,12 +16,12 @@ interface LocationName {
   kind: LocationKind;
 }
 
-/** A location to choose; two racks can each have a "Shelf 1", so it is called by its path. */
+/** A location as an option to choose. It is named by its path, since two racks can each have a "Shelf 1". */
 export function locationOption({ id, path, kind }: LocationName): ChoiceOption {
   return { value: id, label: path, description: kindLabel(kind), icon: kindIcon(kind) };
 }
 
-/** A kind that this app doesn't know yet is shown as it came. */
+/** The name of a kind of location; one that this app doesn't know yet is shown as it came. */
 export function kindLabel(kind: LocationKind): string {
   return LOCATION_KINDS[kind] ?? kind;
 }

@@ -30,7 +30,7 @@ import { useAppTheme } from '@/theme/useAppTheme';
 import { byShortfall, fetchLowStock, sellableMeter, type LowStockItem } from './lowStock';
 import { fetchReorderLevels } from '../productStock/reorderLevel';
 
-/** What has to be ordered again, the largest shortfall first; on a wide screen two beside each other. */
+/** The products that have to be ordered again, the largest shortfall first. */
 export function LowStockScreen({ navigation }: ScreenProps<'LowStock'>) {
   const t = useT();
   const { api, branch, can } = useAuth();

@@ -17,7 +17,7 @@ export function fetchLowStock(api: ApiClient, branchId: string): Promise<LowStoc
   return api.get(`/api/v1/inventory/low-stock?branchId=${branchId}`);
 }
 
-/** Low is what has come down to its minimum, not only what is below it. */
+/** Whether a product is low in stock: at its minimum or below. */
 export function isLow({
   sellable,
   minimumQuantity,
@@ -25,13 +25,16 @@ export function isLow({
   return sellable <= minimumQuantity;
 }
 
-/** As they are listed; those that lack the same by name. */
+/** Sorts products by how much is missing, and equal ones by name. */
 export function byShortfall(rows: readonly LowStockItem[]): LowStockItem[] {
   const shortfall = ({ minimumQuantity, sellable }: LowStockItem) => minimumQuantity - sellable;
   return [...rows].sort((a, b) => shortfall(b) - shortfall(a) || a.productName.localeCompare(b.productName));
 }
 
-/** How full the bar of a product is, and where on it the minimum stands: in the middle until there is twice as much. */
+/**
+ * How full the bar of a product is, and where on it the minimum stands, both from 0 to 1. The minimum stays
+ * in the middle until there is twice as much.
+ */
 export function sellableMeter(sellable: number, minimum: number) {
   const left = Math.max(0, Number(sellable) || 0);
   const least = Math.max(0, Number(minimum) || 0);

@@ -33,7 +33,7 @@ interface ProductBatchesProps {
   onMore?: (batch: BatchStock) => void;
 }
 
-/** In which batches the branch has a product, in the order in which they are sold. */
+/** The branch's batches of a product, in the order in which they are sold. */
 export function ProductBatches({ stock, today, onMore }: ProductBatchesProps) {
   const t = useT();
   return (
@@ -123,7 +123,7 @@ function BatchRow({ batch, baseUnit, today, onMore }: BatchRowProps) {
 
 const BATCH_COLORS = { Expired: 'error', NearExpiry: 'warning', Ok: 'success' } as const;
 
-/** How the stock splits over its batches. */
+/** A chart of how the stock splits over its batches. */
 export function BatchMix({ stock }: { stock: ProductStockView }) {
   const t = useT();
   const unit = (quantity: number) => unitWord(stock.baseUnit, quantity !== 1);

@@ -31,7 +31,7 @@ import { writeOffReason } from '../adjustments/adjustmentFields';
 import { fullestPlace } from '../batches/batch';
 import { isLow } from '../lowStock/lowStock';
 
-/** What the branch has of one product: how much, in which batches, and where they lie. */
+/** The stock of one product in the branch: how much, in which batches, and where they lie. */
 export function ProductStockScreen({ navigation, route }: ScreenProps<'ProductStock'>) {
   const { productId } = route.params;
   const t = useT();

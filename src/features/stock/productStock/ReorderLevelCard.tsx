@@ -31,7 +31,7 @@ import {
 } from './reorderLevel';
 import { sellableMeter } from '../lowStock/lowStock';
 
-/** A product's reorder level at the selected branch, once its stock is there. */
+/** Loads a product's reorder level at the selected branch, `after` its stock is there. */
 export function useReorderLevel(productId: string, after: boolean) {
   const { api, branch } = useAuth();
   const branchId = branch?.branchId ?? '';
@@ -58,7 +58,7 @@ interface ReorderLevelCardProps {
   reorder: ReturnType<typeof useReorderLevel>;
 }
 
-/** From when on the product counts as low in stock here, and how close it is to that. */
+/** The reorder level of a product, and how close its stock is to it. */
 export function ReorderLevelCard({ productId, baseUnit, sellable, reorder }: ReorderLevelCardProps) {
   const t = useT();
   const { can } = useAuth();

@@ -3,7 +3,7 @@ import type { BaseUnit } from '@/features/catalog/products/baseUnits';
 
 import type { BatchPlace, ExpiryStatus } from '../batches/batch';
 
-/** What a branch holds of one product, in base units. */
+/** The stock of one product in a branch, in base units. */
 export interface ProductStockView {
   productName: string;
   baseUnit: BaseUnit;

@@ -1,7 +1,7 @@
 import type { ApiClient } from '@/api/createApiClient';
 import { decimalText, parseDecimal } from '@/format/typed';
 
-/** From when on a product counts as low in stock at a branch; all quantities are in base units. */
+/** The minimum stock of a product at a branch. All quantities are in base units. */
 export interface ReorderLevel {
   productId: string;
   /** With so much to sell or less it is low. */
@@ -10,7 +10,7 @@ export interface ReorderLevel {
   reorderQuantity: number | null;
 }
 
-/** Null when the product has none. */
+/** The reorder level of a product; null when it has none. */
 export function levelOf(productId: string, levels: readonly ReorderLevel[]): ReorderLevel | null {
   return levels.find((level) => level.productId === productId) ?? null;
 }
@@ -28,7 +28,7 @@ export function fieldsOf(level: ReorderLevel | null): LevelFields {
   };
 }
 
-/** Null when the minimum is missing, or one of them is no number. */
+/** The typed reorder level; null when the minimum is missing or a field is no number. */
 export function readFields({ minimum, usualOrder }: LevelFields): Omit<ReorderLevel, 'productId'> | null {
   const minimumQuantity = parseDecimal(minimum);
   const order = parseDecimal(usualOrder);

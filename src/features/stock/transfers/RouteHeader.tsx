@@ -27,7 +27,7 @@ const DASH_GAP = 4;
 const DOT = 10;
 const TRIP_MS = 1800;
 
-/** The way from one branch to the other, and how far the stock has come. */
+/** The two branches of a transfer, and how far the stock has come. */
 export function RouteHeader({ from, to, inTransit, arrived }: RouteHeaderProps) {
   const t = useT();
   const { colors } = useAppTheme();

@@ -35,7 +35,7 @@ import { countOf } from '../stockTexts';
 
 const SEGMENTS = Object.keys(SEGMENT_LOOKS) as TransferSegment[];
 
-/** Stock that moves between the branch's shelves, leaves for another branch or comes from one. */
+/** The transfers of the branch: between its shelves, to other branches and from them. */
 export function TransfersScreen({ navigation }: ScreenProps<'Transfers'>) {
   const t = useT();
   const { api, branch } = useAuth();

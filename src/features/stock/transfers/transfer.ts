@@ -3,7 +3,7 @@ import { statusTable } from '@/components/display/statusTexts';
 import type { PagedResult } from '@/components/lists/pagePaths';
 import type { Branch } from '@/features/setup/branches/branch';
 
-/** Between branches stock is on its way until the other branch has received it. */
+/** The states of a transfer. Between branches stock is in transit until the other branch has received it. */
 export type TransferStatus = 'InTransit' | 'Received' | 'Cancelled';
 
 export const TRANSFER_STATUS = statusTable<TransferStatus>({
@@ -68,14 +68,17 @@ export interface TransferRequestLine {
 
 export const MOST_LINES = 200;
 
-/** What leaves the state is sold with a tax invoice, not transferred. */
+/**
+ * Whether two branches are in different states. Between them stock is sold with a tax invoice, not
+ * transferred.
+ */
 export function isInterstate(from: Pick<Branch, 'stateCode'>, to: Pick<Branch, 'stateCode'>): boolean {
   return from.stateCode !== to.stateCode;
 }
 
 type Sent = Pick<TransferSummary, 'status'> & { sentAt: string };
 
-/** As they are listed: what is on its way stays in reach, however much has been moved since; then the latest first. */
+/** Compares two transfers, to sort those in transit first and then the latest. */
 export function onTheWayFirst(a: Sent, b: Sent): number {
   return (
     Number(b.status === 'InTransit') - Number(a.status === 'InTransit') || b.sentAt.localeCompare(a.sentAt)
@@ -84,14 +87,14 @@ export function onTheWayFirst(a: Sent, b: Sent): number {
 
 export type TransferSegment = 'incoming' | 'outgoing' | 'shelf';
 
-/** In the order in which they are offered. */
+/** The kinds of transfers with their looks, in the order in which they are offered. */
 export const SEGMENT_LOOKS = {
   incoming: { icon: 'truck-delivery-outline', tone: 'blue' },
   outgoing: { icon: 'truck-fast-outline', tone: 'indigo' },
   shelf: { icon: 'swap-horizontal', tone: 'teal' },
 } as const satisfies Record<TransferSegment, object>;
 
-/** What a transfer is to a branch. */
+/** The kind of a transfer, as a branch sees it. */
 export function transferSegment(
   { fromBranchId, toBranchId }: Pick<TransferSummary, 'fromBranchId' | 'toBranchId'>,
   branchId: string,
@@ -100,7 +103,7 @@ export function transferSegment(
   return toBranchId === branchId ? 'incoming' : 'outgoing';
 }
 
-/** Between branches, only by the one that it goes to. */
+/** Whether a branch can receive a transfer: only one that is on its way there. */
 export function mayReceive(
   { status, toBranchId }: Pick<TransferSummary, 'status' | 'toBranchId'>,
   branchId: string | undefined,
@@ -108,7 +111,7 @@ export function mayReceive(
   return status === 'InTransit' && toBranchId === branchId;
 }
 
-/** By the branch that has sent it, until the other one has received it. */
+/** Whether a branch can call a transfer back: only one that it has sent and nobody has received yet. */
 export function mayCallBack(
   { status, fromBranchId }: Pick<TransferSummary, 'status' | 'fromBranchId'>,
   branchId: string | undefined,
@@ -116,7 +119,10 @@ export function mayCallBack(
   return status === 'InTransit' && fromBranchId === branchId;
 }
 
-/** What the list shows first: what waits to be received, else the first kind of which there are any. */
+/**
+ * The kind of transfers that the list opens with: those that wait to be received, else the first kind that
+ * has any.
+ */
 export function firstSegment(transfers: readonly TransferSummary[], branchId: string): TransferSegment {
   const segmentOf = (transfer: TransferSummary) => transferSegment(transfer, branchId);
   if (transfers.some((transfer) => mayReceive(transfer, branchId))) return 'incoming';
@@ -126,7 +132,7 @@ export function firstSegment(transfers: readonly TransferSummary[], branchId: st
 
 const TRANSFERS = '/api/v1/inventory/transfers';
 
-/** Those in transit first, then the newest. */
+/** Loads the transfers of a branch: those in transit first, then the newest. */
 export function fetchTransfers(api: ApiClient, branchId: string): Promise<PagedResult<TransferSummary>> {
   return api.get(`${TRANSFERS}?branchId=${branchId}&pageSize=50`);
 }
@@ -135,7 +141,10 @@ export function fetchTransfer(api: ApiClient, id: string): Promise<StockTransfer
   return api.get(`${TRANSFERS}/${id}`);
 }
 
-/** Takes the stock at once; between the shelves of one branch it also arrives at once. */
+/**
+ * Sends stock to another branch, or moves it between shelves. It leaves its place at once; between shelves it
+ * also arrives at once.
+ */
 export function sendTransfer(
   api: ApiClient,
   request: StockTransferRequest,
@@ -144,7 +153,7 @@ export function sendTransfer(
   return api.post(TRANSFERS, request, { idempotencyKey });
 }
 
-/** Puts the stock down where the receiving branch wants it. */
+/** Puts arrived stock down at a location of the receiving branch. */
 export function receiveTransfer(
   api: ApiClient,
   id: string,
@@ -154,7 +163,7 @@ export function receiveTransfer(
   return api.post(`${TRANSFERS}/${id}/receive`, { toLocationId, lines: null }, { idempotencyKey });
 }
 
-/** The stock goes back to where it came from. */
+/** Calls a transfer back: its stock returns to where it came from. */
 export function callBackTransfer(api: ApiClient, id: string, idempotencyKey: string): Promise<StockTransfer> {
   return api.post(`${TRANSFERS}/${id}/cancel`, {}, { idempotencyKey });
 }

@@ -10,7 +10,7 @@ import { newId } from '@/platform/newId';
 import type { TransferRequestLine } from './transfer';
 import { fetchProductStock, type ProductStockView } from '../productStock/productStock';
 
-/** What is said of the whole transfer. */
+/** The fields of a transfer that hold for all its lines. */
 export interface TransferFields {
   /** To another place of the branch, or to another branch. */
   to: 'shelf' | 'branch';
@@ -19,10 +19,13 @@ export interface TransferFields {
   notes: string;
 }
 
-/** Most of what moves only changes its shelf. */
+/** The first values of a transfer: most stock only changes its shelf. */
 export const NEW_TRANSFER: TransferFields = { to: 'shelf', notes: '' };
 
-/** What that means in a business with these other branches: with none there is no choice, with one it is that one. */
+/**
+ * The destination of a transfer in a business with these other branches: without any there is no choice, and
+ * a single one is chosen at once.
+ */
 export function readFields(
   { to, toBranchId }: TransferFields,
   otherBranches: readonly { id: string }[],
@@ -92,14 +95,14 @@ export async function firstLine(
   };
 }
 
-/** What no longer holds once a line is about another product. */
+/** The empty values of the fields that depend on a line's product, for when another product is chosen. */
 export const OF_PRODUCT: Partial<TransferFormLine> = {
   stock: undefined,
   batchId: undefined,
   fromLocationId: undefined,
 };
 
-/** What a line means, with what the form offers where the user chose nothing. */
+/** The values of a line, with what the form proposes where the user chose nothing. */
 export function readLine({ stock, batchId, fromLocationId, toLocationId }: TransferFormLine) {
   const batches = stock?.batches ?? [];
   const offered = batches.find(({ status }) => status !== 'Expired') ?? batches[0];
@@ -141,7 +144,7 @@ export function problemsOf(line: TransferFormLine, isShelfMove: boolean): LinePr
   };
 }
 
-/** The line as the server takes it; it has been checked. */
+/** The line as the server takes it. Call it only after the checks. */
 export function requestLine(line: TransferFormLine, isShelfMove: boolean): TransferRequestLine {
   const { batch, from, toLocationId = null } = readLine(line);
   return {

@@ -5,14 +5,14 @@ import { t } from '@/i18n/translate';
 import type { StockTransfer } from './transfer';
 import { dayTitle, momentText } from '../stockTexts';
 
-/** "sent today", "sent Wed, 5 Mar" */
+/** The day of a transfer: "sent today", "sent Wed, 5 Mar". */
 export function sentText(day: string, today: string): string {
   if (day === today) return t('stock.transfers.sentToday');
   if (day === addDays(today, -1)) return t('stock.transfers.sentYesterday');
   return t('stock.transfers.sentOn', { date: dayTitle(day, today) });
 }
 
-/** When it left, and what came of it. */
+/** The history of a transfer: when it left, and what became of it. */
 export function transferTimeline(transfer: StockTransfer): TimelineItem[] {
   const sent: TimelineItem = {
     key: 'sent',

@@ -29,7 +29,7 @@ interface SubstitutesBodyProps {
   testID?: string;
 }
 
-/** What could replace a product, with everything that a pharmacist has to know before it does. */
+/** The substitutes of a product, with everything that a pharmacist has to know before one is sold. */
 export function SubstitutesBody({
   data,
   onOpen,

@@ -7,7 +7,7 @@ import { t } from '@/i18n/translate';
 
 import type { ExcludedCounts, SubstituteCandidate, SubstituteLookup } from './substitute';
 
-/** "30 tablets in stock". */
+/** The stock of a substitute: "30 tablets in stock". */
 export function stockText({
   sellableUnits,
   baseUnit,
@@ -17,7 +17,9 @@ export function stockText({
   return t('substitutes.data.inStock', { quantity: formatQuantity(quantity), unit });
 }
 
-/** "MRP ₹42.00 per Strip"; from the lowest to the highest when its stock differs. */
+/**
+ * The MRP of a substitute, "MRP ₹42.00 per Strip"; from the lowest to the highest when its batches differ.
+ */
 export function mrpText({
   mrpPerPackLow: lowest,
   mrpPerPackHigh: highest,
@@ -41,7 +43,7 @@ export function expiryText({ nearestExpiry }: Pick<SubstituteCandidate, 'nearest
   return nearestExpiry ? t('substitutes.data.earliestExpiry', { date: formatExpiry(nearestExpiry) }) : null;
 }
 
-/** How many products were left out of the candidates, and why; null when none were. */
+/** How many products can't be offered, and why; null when there are none. */
 export function excludedText(excluded: ExcludedCounts | null | undefined): string | null {
   if (!excluded) return null;
   const { outOfStock, lessStrictSchedule, inactive } = excluded;
@@ -53,7 +55,7 @@ export function excludedText(excluded: ExcludedCounts | null | undefined): strin
   return parts.length > 0 ? t('substitutes.data.notShown', { parts: parts.join(', ') }) : null;
 }
 
-/** The groups that hold the product; null when there are none. */
+/** The substitution groups that hold the product; null when there are none. */
 export function groupsText({
   approvedGroups = 0,
   groupsAwaitingApproval = 0,

@@ -4,7 +4,7 @@ import type { BaseUnit } from '@/features/catalog/products/baseUnits';
 import type { Schedule } from '@/features/catalog/products/schedules';
 import type { Translate } from '@/i18n/translate';
 
-/** What could replace a product at a branch; a person chooses, nothing is replaced by itself. */
+/** The substitutes of a product at a branch. A person chooses; nothing is replaced by itself. */
 export interface SubstituteLookup {
   productName: string;
   schedule: Schedule;
@@ -67,7 +67,7 @@ export function fetchSubstitutes(
   return api.get(`/api/v1/catalog/products/${productId}/substitutes?branchId=${branchId}`);
 }
 
-/** What to mind when it is sold, the strictest first. */
+/** The warnings for the sale of a substitute, the strictest first. */
 export function flagChips(
   t: Translate,
   { flags, reviewRequired }: Pick<SubstituteCandidate, 'flags' | 'reviewRequired'>,
@@ -87,7 +87,7 @@ export function flagChips(
   return chips.filter(({ key }) => marks.includes(key));
 }
 
-/** Why it is offered. */
+/** The reasons why a substitute is offered. */
 export function sourceChips(
   t: Translate,
   { sources, groups }: Pick<SubstituteCandidate, 'sources' | 'groups'>,

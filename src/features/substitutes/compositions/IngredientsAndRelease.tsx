@@ -40,7 +40,7 @@ interface IngredientsAndReleaseProps {
   onPick: (line: CompositionFormLine) => void;
 }
 
-/** What a product contains, line by line, and how fast it lets go of it. */
+/** The ingredients of a product line by line, and its release type. */
 export function IngredientsAndRelease({
   form: { lines, releaseType },
   onChange,

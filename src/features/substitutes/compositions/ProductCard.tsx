@@ -17,7 +17,7 @@ interface ProductCardProps {
   navigation: RecordNavigation;
 }
 
-/** What the pack says, and how far it has been confirmed. */
+/** The words on the pack of a product, and whether its composition is confirmed. */
 export function ProductCard({ product, composition, navigation }: ProductCardProps) {
   const t = useT();
   const { can } = useAuth();

@@ -4,7 +4,7 @@ import type { DosageForm } from '@/features/catalog/products/dosageForms';
 import { labelTable } from '@/i18n/labelTable';
 import type { Translate } from '@/i18n/translate';
 
-/** What a pharmacist confirmed that a product contains. */
+/** The confirmed ingredients of a product. */
 export interface Composition {
   /** Goes back to the server when it is confirmed again. */
   version: number;
@@ -34,17 +34,17 @@ export interface Strength {
   perQuantity: number | null;
 }
 
-/** The unit of a strength with the symbol behind the number, the same in every language. */
+/** The symbol of each unit of strength, the same in every language. */
 export const STRENGTH_UNITS = { Mcg: 'mcg', Mg: 'mg', G: 'g', Iu: 'IU', Ml: 'ml', Percent: '%' } as const;
 
 export type StrengthUnit = keyof typeof STRENGTH_UNITS;
 
-/** What a strength may be given per; without one it is per tablet or capsule. */
+/** The units that a strength can be given per; without one it is per tablet or capsule. */
 export type PerUnit = 'Ml' | 'G' | 'Dose';
 
 export const MAX_INGREDIENTS = 10;
 
-/** Eye drops come at 0.0015%, which three decimals would make 0.002%. */
+/** The most decimals of a strength. Eye drops come at 0.0015%, which three decimals would make 0.002%. */
 export const STRENGTH_DECIMALS = 4;
 
 export const unitOptions = Object.entries(STRENGTH_UNITS).map(([value, label]) => ({
@@ -71,7 +71,7 @@ const RELEASES = [
   'Other',
 ] as const;
 
-/** How fast a medicine lets go of what it holds. */
+/** The release types of medicines: how fast they let go of what they hold. */
 export type ReleaseType = (typeof RELEASES)[number];
 
 export const RELEASE_TYPES = labelTable(RELEASES, (release) => `substitutes.data.release.${release}`);
@@ -114,7 +114,7 @@ interface CompositionRequest {
   version?: number;
 }
 
-/** What a pharmacist has confirmed; null as long as nobody has. */
+/** Loads the confirmed composition of a product; null as long as there is none. */
 export async function fetchComposition(api: ApiClient, productId: string): Promise<Composition | null> {
   try {
     return await api.get<Composition>(`/api/v1/catalog/products/${productId}/composition`);
@@ -124,12 +124,12 @@ export async function fetchComposition(api: ApiClient, productId: string): Promi
   }
 }
 
-/** What the server reads from the product's label and name. */
+/** Lets the server read a product's label and name. */
 export function fetchProposal(api: ApiClient, productId: string): Promise<CompositionProposal> {
   return api.get(`/api/v1/catalog/products/${productId}/composition/proposal`);
 }
 
-/** Refused when somebody else has confirmed it since. */
+/** Confirms the composition of a product. Refused when somebody else has confirmed it since. */
 export function confirmComposition(
   api: ApiClient,
   productId: string,

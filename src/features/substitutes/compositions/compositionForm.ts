@@ -117,12 +117,15 @@ export function proposalLineNeedsAttention(
   return Boolean(line.problem) || line.match === 'None' || !line.ingredientId;
 }
 
-/** Whether two forms say the same, whatever their names and proposals are. */
+/** Whether two forms hold the same composition, whatever their names and proposals are. */
 export function sameComposition(one: CompositionForm, other: CompositionForm): boolean {
   return JSON.stringify(content(one)) === JSON.stringify(content(other));
 }
 
-/** What confirms a composition, or what is still missing. The version is that of the stored composition. */
+/**
+ * The request that confirms a composition, or what is still missing. The version is that of the stored
+ * composition.
+ */
 export function compositionRequest({ releaseType, lines }: CompositionForm, version?: number | null) {
   const errors: CompositionErrors = { lines: {} };
   if (!releaseType) errors.releaseType = message('substitutes.data.chooseRelease');
@@ -143,7 +146,7 @@ export function compositionRequest({ releaseType, lines }: CompositionForm, vers
   return { body: { releaseType, ingredients, ...(version == null ? {} : { version }) } };
 }
 
-/** What the server says of "ingredients[1].strength", by the key of the line and the form's own field. */
+/** The server's messages about "ingredients[1].strength", by the key of the line and the form's own field. */
 export function lineFieldErrors<Said>(
   fieldErrors: Record<string, Said>,
   lines: readonly Pick<CompositionFormLine, 'key'>[],
@@ -154,7 +157,7 @@ export function lineFieldErrors<Said>(
   });
 }
 
-/** What a colleague has changed in the very lines that were typed in, as `lineFieldErrors` gives it. */
+/** The messages under lines that a colleague has changed too, in the form of `lineFieldErrors`. */
 export function changedLines(error: Error | null): Record<string, Record<string, Message>> {
   if (!(error instanceof ApiError)) return {};
   const theirs = Object.entries(error.problem.theirs ?? {}).flatMap(([path, value]) =>

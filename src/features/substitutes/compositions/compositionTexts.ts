@@ -13,7 +13,7 @@ import {
   type Strength,
 } from './composition';
 
-/** "500 mg", "1%", "250 mg per 5 ml". */
+/** A strength with its unit: "500 mg", "1%", "250 mg per 5 ml". */
 export function strengthText(ingredient: Strength | null | undefined): string {
   if (!ingredient) return '';
   const { unit, per, perQuantity } = ingredient;
@@ -26,12 +26,12 @@ export function strengthText(ingredient: Strength | null | undefined): string {
   return t('substitutes.data.strengthPer', { strength, quantity, unit: perUnitWord(per) });
 }
 
-/** What stands behind the amount that a strength is given per: "per 5 ml". */
+/** The unit behind "per" in a strength: "per 5 ml". */
 export function perUnitWord(per: PerUnit): string {
   return per === 'Dose' ? t('substitutes.data.perDose') : (STRENGTH_UNITS[per] ?? per);
 }
 
-/** "Paracetamol 500 mg · Tablet · Immediate". */
+/** A composition in one line: "Paracetamol 500 mg · Tablet · Immediate". */
 export function compositionSummary(composition: Composition | null | undefined): string {
   if (!composition) return '';
   const { ingredients, dosageForm, releaseType } = composition;
@@ -51,7 +51,7 @@ export function releaseLabel(release: string | null | undefined): string {
   return release ? (RELEASE_TYPES[release as ReleaseType] ?? release) : '';
 }
 
-/** Who confirmed it and when; null as long as nobody did. */
+/** Who confirmed a composition and when; null as long as nobody did. */
 export function confirmedText({
   confirmedAt,
   confirmedByName: name,

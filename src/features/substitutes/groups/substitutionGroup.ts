@@ -54,7 +54,7 @@ export const MAX_MEMBERS = 50;
 export const MAX_NAME_LENGTH = 120;
 export const MAX_NOTES_LENGTH = 500;
 
-/** A group that waits for a pharmacist, unless it is out of use. */
+/** Whether a pharmacist can approve a group: it waits for that, and is in use. */
 export function mayApprove({ status, isActive }: Pick<SubstitutionGroup, 'status' | 'isActive'>): boolean {
   return status === 'Pending' && isActive;
 }
@@ -91,7 +91,7 @@ interface Compared extends Pick<
   contents: string | null;
 }
 
-/** What a pharmacist has to think about before approving. */
+/** The differences between a group's products that a pharmacist has to think about before approving. */
 export function warningsOf(products: readonly Compared[]): GroupWarning[] {
   const differ = (values: unknown[]) => new Set(values).size > 1;
   const confirmed = products.flatMap(({ dosageForm, contents }) =>
@@ -110,7 +110,7 @@ export function warningsOf(products: readonly Compared[]): GroupWarning[] {
   return (Object.keys(found) as GroupWarning[]).filter((warning) => found[warning]);
 }
 
-/** The server's findings in words; one that we don't know by its own name. */
+/** The server's warnings in words; one that we don't know by its own name. */
 export function warningLines(t: Translate, codes: readonly string[] | null | undefined) {
   return (codes ?? []).map((key) => ({
     key,
@@ -145,7 +145,10 @@ export function isFoundBy({ name }: Pick<SubstitutionGroup, 'name'>, search: str
 
 type Listed = Pick<SubstitutionGroup, 'name' | 'isActive'>;
 
-/** Who asks for the groups out of use looks for them, so they come first. */
+/**
+ * Compares two groups for the list. Those out of use come first, since they show only when somebody looks for
+ * them.
+ */
 export function inListOrder(one: Listed, other: Listed): number {
   return Number(one.isActive) - Number(other.isActive) || one.name.localeCompare(other.name);
 }
@@ -155,7 +158,7 @@ interface GroupFormMember extends Pick<GroupMember, 'productId' | 'name' | 'comp
   key: string;
 }
 
-/** What the form begins with. */
+/** The first values of the group form. */
 export function groupFields(group: SubstitutionGroup | null) {
   const members = (group?.members ?? []).map(
     ({ productId, name, composition, structuredComposition }): GroupFormMember => ({
@@ -178,7 +181,7 @@ export function fetchGroup(api: ApiClient, id: string): Promise<SubstitutionGrou
   return api.get(`${GROUPS}/${id}`);
 }
 
-/** How many wait for a pharmacist. */
+/** How many groups wait for a pharmacist's approval. */
 export async function countWaitingGroups(api: ApiClient): Promise<number> {
   const { totalCount } = await api.get<PagedResult<GroupSummary>>(`${GROUPS}?status=Pending&pageSize=1`);
   return totalCount;
@@ -192,7 +195,7 @@ export function createGroup(
   return api.post(GROUPS, input, { idempotencyKey });
 }
 
-/** Refused when somebody else has changed the group since. */
+/** Saves a group. Refused when somebody else has changed it since. */
 export function saveGroup(
   api: ApiClient,
   { id, version }: Pick<SubstitutionGroup, 'id' | 'version'>,
@@ -201,7 +204,7 @@ export function saveGroup(
   return api.put(`${GROUPS}/${id}`, { ...changed, version });
 }
 
-/** Null when somebody else has changed the group since: then it has to be looked at again. */
+/** Approves a group; null when somebody else has changed it since, so that it has to be looked at again. */
 export async function approveGroup(
   api: ApiClient,
   { id, version }: SubstitutionGroup,

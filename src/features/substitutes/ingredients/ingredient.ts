@@ -15,26 +15,29 @@ export interface Ingredient {
 
 type IngredientNames = Pick<Ingredient, 'name' | 'aliases'>;
 
-/** Also of another spelling. */
+/** The longest name or other spelling of an ingredient, in letters. */
 export const LONGEST_NAME = 120;
 export const MOST_ALIASES = 10;
 
-/** Labels differ in blanks and capitals. */
+/** A name in the form in which names are compared, since labels differ in blanks and capitals. */
 export function spellingOf(name: string): string {
   return name.replace(/\s/g, '').toLowerCase();
 }
 
-/** Whether one of its names is this one, however the label writes it: "vitamin d 3" is "Vitamin D3". */
+/** Whether an ingredient has this name, however the label writes it: "vitamin d 3" is "Vitamin D3". */
 export function isNamed({ name, aliases }: IngredientNames, typed: string): boolean {
   return [name, ...aliases].some((known) => spellingOf(known) === spellingOf(typed));
 }
 
-/** Whether a search finds it by one of its names. */
+/** Whether a search finds an ingredient by one of its names. */
 export function isFoundBy({ name, aliases }: IngredientNames, search: string): boolean {
   return [name, ...aliases].some((known) => spellingOf(known).includes(spellingOf(search)));
 }
 
-/** Who asks for those out of use looks for them, so they come first; then names that begin with the search. */
+/**
+ * Makes the comparison that sorts the ingredients of a search. Those out of use come first, since they show
+ * only when somebody looks for them; then names that begin with the search.
+ */
 export function byLikeness(search: string) {
   const beginning = spellingOf(search);
   const distance = ({ isActive, name }: Ingredient) =>
@@ -46,7 +49,7 @@ export type IngredientFilter = 'active' | 'inactive';
 
 export const USUAL_FILTER: IngredientFilter = 'active';
 
-/** What the form begins with; its aliases stand one a line. */
+/** The first values of the ingredient form, with each alias on a line of its own. */
 export function ingredientFields(ingredient: Ingredient | null) {
   const { name = '', aliases = [], isActive = true } = ingredient ?? {};
   return { name, aliases: aliases.join('\n'), isActive };
@@ -70,13 +73,13 @@ export const INGREDIENTS = '/api/v1/catalog/ingredients';
 /** More than these are looked for with more letters. */
 const FOUND = 20;
 
-/** Those in use whose name or other spelling holds the search. */
+/** Loads the ingredients in use whose name or other spelling holds a search. */
 export async function findIngredients(api: ApiClient, search: string): Promise<Ingredient[]> {
   const path = pagePaths(INGREDIENTS, { pageSize: FOUND, search })(1);
   return (await api.get<PagedResult<Ingredient>>(path)).items;
 }
 
-/** One of the list, as it is now. */
+/** Loads one ingredient; undefined when it is no longer there. */
 export async function fetchIngredient(api: ApiClient, id: string): Promise<Ingredient | undefined> {
   const pageAt = pagePaths(INGREDIENTS, { includeInactive: true });
   for (let page = 1; ; page += 1) {
@@ -94,7 +97,7 @@ export function createIngredient(
   return api.post(INGREDIENTS, names, { idempotencyKey });
 }
 
-/** Refused when somebody else has changed it since. */
+/** Saves an ingredient. Refused when somebody else has changed it since. */
 export function saveIngredient(
   api: ApiClient,
   { id, version }: Ingredient,
