@@ -71,7 +71,10 @@ export function hsnDigits(written: string): string {
   return written.replace(/\.0+$/, '').replace(/[\s.]/g, '');
 }
 
-/** Only chapters 28 to 30 of the tariff hold medicines, none toothpaste, soap or devices. */
+/**
+ * Whether an HSN code says that a product is no medicine: only chapters 28 to 30 of the tariff hold
+ * medicines, none toothpaste, soap or devices.
+ */
 export function isNoMedicine(hsnCode: string): boolean {
   return /^(?!28|29|30)\d{4}/.test(hsnDigits(hsnCode));
 }

@@ -37,7 +37,10 @@ interface Purchase {
   days: number[];
 }
 
-/** Whose regular medicines run out about now, and who no longer buys theirs. */
+/**
+ * The customers whose regular medicines run out about now (`due`), and those who no longer buy theirs
+ * (`stopped`).
+ */
 export function refillsOf(state: State, user: User, today: string): Record<'due' | 'stopped', ShownRefill[]> {
   const products = ownRecords(state.products, user);
   const medicines = new Map(products.map((product) => [product.id, contentsOfProduct(state, product)]));
@@ -101,7 +104,10 @@ function latestStrengths(purchases: Purchase[], substanceOf: (productId: string)
   });
 }
 
-/** Who needs a refill of a medicine bought at least three times, and who stopped buying one. */
+/**
+ * Finds the customers who need a refill of a medicine that they have bought at least three times, and those
+ * who stopped buying one.
+ */
 export function findRefills(
   purchases: { customerId: string; bought: Purchase[] }[],
   today: string,

@@ -69,7 +69,7 @@ export function changeSettings(state: State, organizationId: string, given: Sett
   return after;
 }
 
-/** As much of an HSN code as the documents of a branch show. */
+/** An HSN code cut to the digits that the documents of a branch show. */
 export function printedHsnCode(
   state: State,
   { branchId }: { branchId: string },

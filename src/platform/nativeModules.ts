@@ -292,8 +292,8 @@ export interface FilesModule {
 }
 
 /**
- * With the file's name as the user knows it. Text is read as UTF-8, as UTF-16 if it begins with the mark for that, and
- * else as Windows-1252, as spreadsheet programs save it. A workbook comes as it is.
+ * A chosen file with its name as the user knows it. Text is read as UTF-8, as UTF-16 if it begins with the
+ * mark for that, and else as Windows-1252, as spreadsheet programs save it. A workbook comes as it is.
  */
 export type PickedFile = { name: string; text: string } | { name: string; base64: string };
 

@@ -1,6 +1,6 @@
 import type { ApiClient } from '@/api/createApiClient';
 
-/** Who makes a product, as it stands on the pack. */
+/** The maker of a product, as its name stands on the pack. */
 export interface Manufacturer {
   id: string;
   name: string;

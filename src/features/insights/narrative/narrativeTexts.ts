@@ -23,7 +23,7 @@ export function figureValue({ value, unit }: NarrativeFigure): string {
   }
 }
 
-/** Who wrote the text. */
+/** Says who wrote the week's text. */
 export function narrativeLabel({ source, asOf }: BusinessNarrative): string {
   return source === 'Ai'
     ? t('insights.data.narrativeAi', { date: formatBusinessDate(asOf) })
