@@ -87,7 +87,7 @@ it.each([
   expect(isSellable(pharmacy.state, 'kothrud', first?.id ?? '', TODAY)).toBe(true);
 });
 
-it.each(['dolo', 'kaka', 'omez', 'lasix', 'okacet', 'losartan h', 'डोलो', 'काका', 'शेल्कल'])(
+it.each(['dolo', 'kaka', 'omez', 'eno', 'razo', 'lasix', 'okacet', 'losartan h', 'डोलो', 'काका', 'शेल्कल'])(
   'finds nothing for "%s", which the shop lacks',
   (search) => expect(find(search)).toEqual([]),
 );

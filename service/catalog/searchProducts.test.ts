@@ -41,17 +41,54 @@ it.each([
   expect(searchProducts(PRODUCTS, search, { byEar: true }).map(({ name }) => name)).toEqual(names);
 });
 
-it('looks behind what old software puts before a name', () => {
-  const shop = [
-    product('Pantoprazole 40 mg Tablets', 'Pantoprazole'),
-    product('TAB PAN D 40', null),
-    product('TAB PAN 40', null),
-    product('SYP PANZOL', null),
-  ];
-  const found = (search: string) => searchProducts(shop, search).map(({ name }) => name);
-  expect(found('pan 40')).toEqual(['TAB PAN 40', 'TAB PAN D 40', 'Pantoprazole 40 mg Tablets']);
-  expect(found('pan40 tablet')[0]).toBe('TAB PAN 40');
-  expect(found('pan syrup')).toEqual(['SYP PANZOL']);
+const OLD_LIST = [
+  'PANDERM CREAM 15GM',
+  'SYP PANZOL',
+  'TAB PAN 40',
+  'TAB PAN D 40',
+  'GLYCOMET 500 SR',
+  'GLYCOMET 500 TAB',
+  'GLYCOMET GP 1 TAB',
+  'GLYCOMET GP 2 FORTE',
+  'GLYCOMET GP 2 TAB',
+  'LIV 52 DS TAB',
+  'LIV 52 SYP 100ML',
+  'LIV 52 TAB',
+  'MONTAIR 10',
+  'MONTAIR LC TAB',
+  'OKACET COLD',
+  'OKACET TAB 10MG',
+  'ORS L ORANGE 200ML',
+  'BANDAID',
+  'ENO LEMON 5G',
+  'THYRONORM 100MCG TAB',
+  'VICKS ACTION 500',
+  'VITAMIN A CAP',
+  'VITAMIN E 400',
+].map(
+  (name) => ({ ...product(name, null), baseUnit: name.includes('SYP') ? 'Bottle' : 'Tablet' }) as Product,
+);
+
+it.each([
+  ['pan 40', 'TAB PAN 40'],
+  ['pan40 tablet', 'TAB PAN 40'],
+  ['pan syrup', 'SYP PANZOL'],
+  ['pand', 'TAB PAN D 40'],
+  ['glycomet 500', 'GLYCOMET 500 TAB'],
+  ['glycomet gp2', 'GLYCOMET GP 2 TAB'],
+  ['liv52', 'LIV 52 TAB'],
+  ['okacet', 'OKACET TAB 10MG'],
+  ['montairlc', 'MONTAIR LC TAB'],
+  ['मोंटेयर एलसी', 'MONTAIR LC TAB'],
+  ['ओआरएस', 'ORS L ORANGE 200ML'],
+  ['ईनो', 'ENO LEMON 5G'],
+  ['विक्स', 'VICKS ACTION 500'],
+  ['विटामिन ए', 'VITAMIN A CAP'],
+  ['विटामिन ई', 'VITAMIN E 400'],
+  ['thyronom 100', 'THYRONORM 100MCG TAB'],
+  ['band-aid', 'BANDAID'],
+])('finds first in a list from old software by "%s": %s', (search, name) => {
+  expect(searchProducts(OLD_LIST, search, { byEar: true })[0]?.name).toBe(name);
 });
 
 it('puts first what is in stock, then what sells most, where the names are equally close', () => {

@@ -28,11 +28,11 @@ export function createProductList(service: Pick<Service, 'state' | 'now'>) {
     const today = todayIst(service.now());
     const isInStock = ({ id }: Product) =>
       branchId !== undefined && isSellable(service.state, branchId, id, today);
-    const find = (byEar: boolean) =>
-      searchProducts(ownRecords(service.state.products, owner), search, { soldOf, isInStock, byEar });
-    const written = find(false);
-    // A person sees at once what was found for "crosin"; a bill that was read by a machine must not.
-    const found = written.length === 0 && query.byEar === 'true' ? find(true) : written;
+    const found = searchProducts(ownRecords(service.state.products, owner), search, {
+      soldOf,
+      isInStock,
+      byEar: query.byEar === 'true',
+    });
     const active = found.filter(({ isActive }) => isActive);
     // Who asks for the inactive ones looks for them, so they stand before the thousands that are sold.
     const inactive = query.includeInactive === 'true' ? found.filter(({ isActive }) => !isActive) : [];
@@ -43,28 +43,48 @@ export function createProductList(service: Pick<Service, 'state' | 'now'>) {
 interface SearchOptions {
   soldOf?: (product: Product) => number;
   isInStock?: (product: Product) => boolean;
-  /** Compares the sounds of English words, too, as "crosin" for "Crocin". */
+  /**
+   * When nothing is written so, it is what sounds like it: "crosin" for "Crocin". A person sees at once what that is; a
+   * bill that was read by a machine must not be matched so.
+   */
   byEar?: boolean;
 }
+
+const BETWEEN_WORDS = /(?<=[\p{L}\p{M}])[\s-]+(?=\p{L})/gu;
 
 /**
  * Finds the products whose name or generic name holds every word of the search, also when it was spoken and
  * written in Hindi. The order: the strength that was typed, words that begin like the typed ones, a medicine
- * alone before its mixtures, what is in stock, what sells most.
+ * alone before its mixtures and other kinds, what is in stock, what sells most.
  */
 export function searchProducts(
   products: Product[],
   search: string,
-  { soldOf = () => 0, isInStock = () => true, byEar = false }: SearchOptions = {},
+  { byEar = false, ...options }: SearchOptions = {},
+): Product[] {
+  const found = findProducts(products, search, options);
+  if (found.length > 0 || !byEar) return found;
+  const heard = findProducts(products, search, { ...options, byEar });
+  // "Band aid" is "Bandaid".
+  return heard.length > 0 ? heard : findProducts(products, search.replace(BETWEEN_WORDS, ''), options);
+}
+
+function findProducts(
+  products: Product[],
+  search: string,
+  { soldOf = () => 0, isInStock = () => true, byEar = false }: SearchOptions,
 ): Product[] {
   const typed = wordsOf(search);
   const sought = typed.map((word) => compareWith(word, byEar));
   const ranksOf = (product: Product): number[] | null => {
     if (sought.length === 0) return [soldOf(product)];
     const known = listed(product);
-    const closeness = sought.map((closenessOf) => closest(known, closenessOf));
+    const { name, pairs, isMixture, kinds } = known;
+    const closeness = sought.map((closenessOf, at) =>
+      pairs.has(typed[at] ?? '') ? 3 : closest(known, closenessOf),
+    );
     if (closeness.includes(0)) return null;
-    const { name, isMixture } = known;
+    const isUnsaid = (kind: string) => !sought.some((closenessOf) => closenessOf(kind) > 1);
     const differs = sought.findIndex((closenessOf, at) => closenessOf(name[at] ?? '') < 2);
     return [
       closeness.reduce((sum, one) => sum + one),
@@ -72,8 +92,11 @@ export function searchProducts(
       // Who typed a whole name means that product.
       Number(name.join(' ') === typed.join(' ')),
       Number(!isMixture),
+      -kinds.filter(isUnsaid).length,
       Number(isInStock(product)),
       soldOf(product),
+      // In a new shop, where nothing was sold.
+      Number(product.baseUnit === 'Tablet' || product.baseUnit === 'Capsule'),
     ];
   };
   return products

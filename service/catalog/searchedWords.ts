@@ -1,6 +1,7 @@
 import { DOSAGE_FORM_ICONS } from '@/features/catalog/products/dosageForms';
+import { kindWords } from '@/features/catalog/products/meantProduct';
 import { containsDevanagari } from '@/features/catalog/spokenNames/devanagari';
-import { soundsLike, soundsOf } from '@/features/catalog/spokenNames/soundsOf';
+import { isSpelledOut, soundsLike, soundsOf } from '@/features/catalog/spokenNames/soundsOf';
 import { asciiDigits } from '@/format/typed';
 
 import { writtenForm } from './importUnits';
@@ -32,7 +33,11 @@ interface Listed {
   words: string[];
   /** What stands in brackets, mostly the maker: "vitamin d" isn't the Vitamin C of Dhavanta. */
   asides: string[];
+  /** Neighbours in the name that many write as one: "gp1" for "GP 1". */
+  pairs: Set<string>;
   isMixture: boolean;
+  /** "SR" and "Plus", which make another medicine of one. */
+  kinds: string[];
 }
 
 /** Products are never changed in place, so it is worked out once. */
@@ -56,6 +61,8 @@ export function listed(product: Product): Listed {
     name: written.slice(Math.max(start, 0)),
     words: [...new Set([...said, ...generic, ...forms, ...initials])],
     asides,
+    pairs: new Set(said.slice(1).map((word, at) => `${said[at]}${word}`)),
+    kinds: kindWords(product.name),
     isMixture: `${product.name} ${product.genericName}`.includes('+'),
   };
   known.set(product, made);
@@ -92,14 +99,16 @@ export function compareWith(sought: string, byEar: boolean): (word: string) => n
     if (word === sought || word === form) return 3;
     if (!isNumber && word.startsWith(sought)) return 2;
     // Half the catalogue holds an "h" or an "am".
-    return Number((isNumber || sought.length > 2) && word.includes(sought));
+    return Number((isNumber || sought.length > 4) && word.includes(sought));
   };
   if (isNumber || (!byEar && !containsDevanagari(sought))) return asWritten;
 
   const said = soundsOf(sought);
   const compared = new Map<string, number>();
   return (word) => {
-    const closeness = compared.get(word) ?? (asWritten(word) || asHeard(said, soundOfListed(word)));
+    const closeness =
+      compared.get(word) ??
+      (isSpelledOut(said, word) ? 3 : asWritten(word) || asHeard(said, soundOfListed(word)));
     compared.set(word, closeness);
     return closeness;
   };

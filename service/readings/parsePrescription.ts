@@ -1,3 +1,5 @@
+import { FORM_IN_FRONT } from '@/features/catalog/products/dosageForms';
+
 /** A medicine as a doctor writes it: "Tab. Paracetamol 650 mg 1-0-1 x 5 days". */
 export interface WrittenMedicine {
   text: string;
@@ -25,7 +27,6 @@ interface WrittenPrescription {
 }
 
 const NUMBERING = /^\s*\d+[.)]\s*/;
-const FORM = /^(tab(?:let)?|cap(?:sule)?|syp|syrup|susp|inj|oint|cream|gel|drops?)s?\b\.?\s*/i;
 const STRENGTH = /\b(\d+(?:\.\d+)?\s*(?:mg|mcg|g|iu|%)(?:\s*\/\s*\d*\s*ml)?)(?=\s|,|$)/i;
 /** "1-0-1"; half a tablet is "1/2", "0.5" or "½". */
 const PATTERN = /(?<![./\d])(?:½|\d(?:[./]\d)?)(?:-(?:½|\d(?:[./]\d)?)){2,3}(?!\d)/;
@@ -67,7 +68,7 @@ export function parsePrescription(text: string): WrittenPrescription {
 
 function parseMedicine(line: string): WrittenMedicine {
   const text = line.replace(NUMBERING, '').trim();
-  const [form = ''] = FORM.exec(text) ?? [];
+  const [form = ''] = FORM_IN_FRONT.exec(text) ?? [];
   const rest = text.slice(form.length);
   const strength = STRENGTH.exec(rest)?.[1];
   const pattern = PATTERN.exec(rest)?.[0];

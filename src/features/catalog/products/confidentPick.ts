@@ -1,8 +1,9 @@
 import { plainName, plainWords } from '@/format/names';
 
+import { FORM_IN_FRONT, WRITTEN_FORMS } from './dosageForms';
 import { containsDevanagari } from '../spokenNames/devanagari';
 import { searchSpellings } from '../spokenNames/searchSpellings';
-import { soundsAlike, soundsOf } from '../spokenNames/soundsOf';
+import { isSpelledOut, soundsAlike, soundsOf } from '../spokenNames/soundsOf';
 
 interface Candidate {
   name: string;
@@ -17,7 +18,7 @@ interface Candidate {
  */
 export function confidentPick<Found extends Candidate>(said: string, found: readonly Found[]): Found | null {
   const closest = closestProduct(said, found);
-  return closest && !isVariant(said, closest.name) ? closest : null;
+  return closest && !isVariant(said, closest.name) && !isCutShort(said, closest) ? closest : null;
 }
 
 /**
@@ -40,15 +41,14 @@ export function closestProduct<Found extends Candidate>(said: string, found: rea
   return namesake && more.length === 0 ? namesake : null;
 }
 
-/** Whole words only: "Paracetamol 6500" doesn't begin with "paracetamol 650". */
+/** Whole words only: "Paracetamol 6500" doesn't begin with "paracetamol 650", but "TAB PAN 40" does with "pan". */
 function beginsWith(name: string, text: string): boolean {
-  const said = plainWords(text).join(' ');
-  return said !== '' && `${plainWords(name).join(' ')} `.startsWith(`${said} `);
+  const [title, said] = [name, text].map((one) => plainWords(one.replace(FORM_IN_FRONT, '')).join(' '));
+  return said !== '' && `${title} `.startsWith(`${said} `);
 }
 
 /** What doctors leave out beside a strength: what the medicine comes as, and how much liquid holds it. */
-const LEFT_OUT =
-  /\/\s*\d*\s*ml\b|\b(tablet|capsule|syrup|suspension|solution|injection|ointment|cream|gel|drop|inhaler|powder|sachet|spray)s?\b/gi;
+const LEFT_OUT = new RegExp(`\\/\\s*\\d*\\s*ml\\b|\\b(${WRITTEN_FORMS})\\b`, 'gi');
 
 function isNameOf(name: string, text: string): boolean {
   const said = plainName(text);
@@ -88,10 +88,26 @@ const SAID_OF_ALL = [
 /** Whether the catalogue's name tells of more than what was said: "Glyciz 500" may not be "Glyciz 500 SR". */
 function isVariant(said: string, productName: string): boolean {
   const sounds = plainWords(said).map(soundsOf);
+  const isSaid = (kind: string) =>
+    sounds.some((sound) => sound === soundsOf(kind) || isSpelledOut(sound, kind));
+  return !kindWords(productName).every(isSaid);
+}
+
+/** The words of a product's name that tell it from others of that name: "SR", "Plus". */
+export function kindWords(productName: string): string[] {
   // What stands in brackets is the maker.
   const [, ...others] = plainWords(productName.replace(/\(.*?\)/g, ''));
-  return others.some(
-    (word) => VARIANT.test(word) && !SAID_OF_ALL.includes(word) && !sounds.includes(soundsOf(word)),
+  return others.filter((word) => VARIANT.test(word) && !SAID_OF_ALL.includes(word));
+}
+
+/** Nobody writes half a name, and what begins with a short one may be anything: "Met 500" isn't "Metrogyl 500". */
+function isCutShort(said: string, { name, genericName }: Candidate): boolean {
+  const [medicine = ''] = plainWords(said.replace(FORM_IN_FRONT, ''));
+  const known = plainWords(`${name} ${genericName ?? ''}`);
+  return (
+    /^[a-z]{1,4}$/.test(medicine) &&
+    !known.includes(medicine) &&
+    known.some((word) => word.startsWith(medicine))
   );
 }
 

@@ -1,5 +1,7 @@
 import { toEnglishSpelling } from './searchSpellings';
 
+const TWICE = /(.)\1+/g;
+
 /** English spellings in the order in which they are read: "ce" sounds like "se", other "c" like "k". */
 const SPELLINGS: [spelling: RegExp, sound: string][] = [
   [/ph/g, 'f'],
@@ -11,20 +13,30 @@ const SPELLINGS: [spelling: RegExp, sound: string][] = [
   [/h/g, ''],
   [/ai|a?y/g, 'i'],
   [/(?<=.)e$/, ''],
+  // "Eno" is spoken "ईनो".
+  [/^e(?=[a-z])/, 'i'],
+  [TWICE, '$1'],
 ];
 
-const TWICE = /(.)\1+/g;
-
-/** How the letters are called that stand alone in names: "Vitamin C" is spoken "vitamin si". */
-const LETTER_NAMES: Record<string, string> = { a: 'e', b: 'bi', c: 'si', d: 'di', e: 'i', h: 'ek', k: 'ke' };
+/** How letters are called, from a to z. */
+const LETTER_NAMES = 'ए बी सी डी ई एफ जी एच आई जे के एल एम एन ओ पी क्यू आर एस टी यू वी डब्ल्यू एक्स वाई ज़ेड'.split(' ');
 
 /** The sound of a word, equal for "Cetirizine" and "सेटिरिज़ीन": "setirijin". */
 export function soundsOf(word: string): string {
-  const [, letter = '', number = ''] = /^([a-z])(\d*)$/i.exec(word) ?? [];
-  const name = LETTER_NAMES[letter.toLowerCase()];
-  if (name) return name + number;
-  const spelt = toEnglishSpelling(word).toLowerCase().replace(TWICE, '$1');
+  // "Vitamin C" is spoken "विटामिन सी".
+  const spoken = /^[a-z]\d*$/i.test(word) ? spelledOut(word) : word;
+  const spelt = toEnglishSpelling(spoken).toLowerCase();
   return SPELLINGS.reduce((text, [spelling, sound]) => text.replace(spelling, sound), spelt);
+}
+
+/** Whether the letters of a word were said one by one: "एलसी" for "LC". */
+export function isSpelledOut(said: string, word: string): boolean {
+  return /^[a-z]{2,3}$/i.test(word) && said === soundsOf(spelledOut(word));
+}
+
+function spelledOut(word: string): string {
+  const nameOf = (letter: string) => LETTER_NAMES[letter.charCodeAt(0) - 'a'.charCodeAt(0)] ?? letter;
+  return word.toLowerCase().replace(/[a-z]/g, nameOf);
 }
 
 /** Half the catalogue begins like two letters. */
@@ -36,7 +48,8 @@ export function soundsLike(said: string, word: string): boolean {
   // "विटामिन डी" is "Vitamin D3".
   if (said.length < SHORTEST_BEGINNING) return said === word.replace(/\d+$/, '');
   if (word.startsWith(said)) return true;
-  return said.length >= SHORTEST_MISSPELT && isNearlyBeginning(said, word);
+  const startsAlike = isVowel(said.charAt(0)) ? isVowel(word.charAt(0)) : word.startsWith(said.charAt(0));
+  return startsAlike && said.length >= SHORTEST_MISSPELT && isNearlyBeginning(said, word);
 }
 
 /** Whether two words sound the same, each as `soundsOf` gives it. */
@@ -44,9 +57,11 @@ export function soundsAlike(one: string, other: string): boolean {
   return soundsLike(one, other) && soundsLike(other, one);
 }
 
+const isVowel = (sound: string) => 'aeiou'.includes(sound);
+
 /** Whether little has to change until some sounds are the beginning of a word; vowels are misheard more easily. */
 function isNearlyBeginning(said: string, word: string): boolean {
-  const weightOf = (letter: string) => ('aeiou'.includes(letter) ? 1 : 2);
+  const weightOf = (sound: string) => (isVowel(sound) ? 1 : 2);
   let costs = [0];
   for (const letter of word) costs.push((costs.at(-1) ?? 0) + weightOf(letter));
   for (const sound of said) {
@@ -61,7 +76,7 @@ function isNearlyBeginning(said: string, word: string): boolean {
       before = cost;
     }
     costs = next;
-    if (Math.min(...costs) > said.length / 4) return false;
+    if (Math.min(...costs) > said.length / 3.5) return false;
   }
   return true;
 }
