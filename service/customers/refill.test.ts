@@ -75,28 +75,37 @@ it('reminds nobody who has just got the same medicine from another maker', async
   await close();
 });
 
-it('reminds of the strength that a customer has moved to', async () => {
+it.each([
+  { who: 'has moved to another strength', weaker: [120, 90, 60], stronger: [30], reminded: ['stronger'] },
+  {
+    who: 'buys two strengths in turn',
+    weaker: [90, 60, 30],
+    stronger: [88, 58, 28],
+    reminded: ['weaker', 'stronger'],
+  },
+  { who: 'has moved back', weaker: [180, 60, 30], stronger: [150, 120, 90], reminded: ['weaker'] },
+])('reminds who $who of $reminded', async ({ weaker, stronger, reminded }) => {
   const { ask, close, state } = await openTestPharmacy();
-  const [weaker, stronger] = ['2.5', '5'].map(
-    (strength) => state.products.where({ name: `Amlodipine ${strength} mg Tablets` })[0]!,
-  );
   const [customer] = state.customers.all();
   const [sample] = state.invoices.all();
-  const buy = (product: typeof stronger, daysAgo: number) =>
-    state.invoices.put({
-      ...sample!,
-      id: `${product!.id}-${daysAgo}`,
-      customerId: customer!.id,
-      invoiceDate: addDays(TODAY, -daysAgo),
-      lines: [{ ...sample!.lines[0]!, productId: product!.id, productName: product!.name }],
-    });
   state.invoices.where({ customerId: customer!.id }).forEach(({ id }) => state.invoices.remove(id));
-  [120, 90, 60].forEach((daysAgo) => buy(weaker, daysAgo));
-  buy(stronger, 30);
+  const buy = (id: string, name: string, days: number[]) => {
+    state.products.put({ ...state.products.all()[0]!, id, name, genericName: null, composition: null });
+    for (const daysAgo of days) {
+      state.invoices.put({
+        ...sample!,
+        id: `${id}-${daysAgo}`,
+        customerId: customer!.id,
+        invoiceDate: addDays(TODAY, -daysAgo),
+        lines: [{ ...sample!.lines[0]!, productId: id, productName: name }],
+      });
+    }
+  };
+  buy('weaker', 'AMLONG 2.5MG TAB', weaker);
+  buy('stronger', 'AMLONG 5 TAB', stronger);
 
   const refills: RefillDue[] = (await ask('GET', '/customers/refills-due', { as: 'owner' })).body;
-  expect(refills.find(({ customerId }) => customerId === customer!.id)?.items).toEqual([
-    { productId: stronger!.id, productName: stronger!.name },
-  ]);
+  const items = refills.find(({ customerId }) => customerId === customer!.id)?.items ?? [];
+  expect(items.map(({ productId }) => productId)).toEqual(reminded);
   await close();
 });

@@ -6,6 +6,7 @@ import {
   type ReminderRequest,
 } from '@/features/customers/refills/refill';
 import { addDays, dayNumber, dayText } from '@/format/dates';
+import { plainWords } from '@/format/names';
 
 import { ownRecord, ownRecords } from '../records/records';
 import type { State } from '../records/state';
@@ -45,7 +46,10 @@ export function refillsOf(state: State, user: User, today: string): Record<'due'
   const products = ownRecords(state.products, user);
   const medicines = new Map(products.map((product) => [product.id, contentsOfProduct(state, product)]));
   const substances = new Map(
-    products.map(({ id, genericName, dosageForm }) => [id, genericName && `${genericName} ${dosageForm}`]),
+    products.map(({ id, name, genericName, dosageForm }) => [
+      id,
+      `${genericName ?? withoutNumbers(name)} ${dosageForm}`,
+    ]),
   );
   const medicineOf = (productId: string) => medicines.get(productId) ?? productId;
   const substanceOf = (productId: string) => substances.get(productId) ?? productId;
@@ -95,13 +99,28 @@ function joinMakers(purchases: Purchase[], medicineOf: (productId: string) => st
   return [...medicines.values()];
 }
 
-/** Who has moved from 2.5 mg to 5 mg needs these; who gets two strengths on one day needs both. */
+/** "AMLONG 2.5MG TAB" and "AMLONG 5 TAB" are one medicine of an old list, which names no substance. */
+function withoutNumbers(name: string): string {
+  return plainWords(name)
+    .filter((word) => !/^\d/.test(word))
+    .join(' ');
+}
+
+/** Who has moved from 2.5 mg to 5 mg needs these; who still buys both, for two people or for one, needs both. */
 function latestStrengths(purchases: Purchase[], substanceOf: (productId: string) => string): Purchase[] {
-  return purchases.flatMap((purchase) => {
-    const substance = substanceOf(purchase.productId);
-    const days = daysOf(purchases.filter(({ productId }) => substanceOf(productId) === substance));
-    return lastDay(purchase) === days.at(-1) ? [{ ...purchase, days }] : [];
-  });
+  const isLeftFor = (left: Purchase, other: Purchase) => {
+    if (substanceOf(left.productId) !== substanceOf(other.productId)) return false;
+    const [last, before = 0] = left.days.toReversed();
+    const boughtIn = (from = 0, to = Infinity) => other.days.filter((day) => day > from && day <= to).length;
+    // Who buys them in turn has got the other one once since, and will be back for this one.
+    return boughtIn(last) > (boughtIn(before, last) > 0 ? 1 : 0);
+  };
+  return purchases
+    .filter((purchase) => !purchases.some((other) => isLeftFor(purchase, other)))
+    .map((purchase) => ({
+      ...purchase,
+      days: daysOf([purchase, ...purchases.filter((other) => isLeftFor(other, purchase))]),
+    }));
 }
 
 /**
