@@ -1,5 +1,5 @@
+import { kindWords } from '@/features/catalog/products/confidentPick';
 import { DOSAGE_FORM_ICONS } from '@/features/catalog/products/dosageForms';
-import { kindWords } from '@/features/catalog/products/meantProduct';
 import { containsDevanagari } from '@/features/catalog/spokenNames/devanagari';
 import { isSpelledOut, soundsLike, soundsOf } from '@/features/catalog/spokenNames/soundsOf';
 import { asciiDigits } from '@/format/typed';

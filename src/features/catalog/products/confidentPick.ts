@@ -96,7 +96,8 @@ function isVariant(said: string, productName: string): boolean {
 /** The words of a product's name that tell it from others of that name: "SR", "Plus". */
 export function kindWords(productName: string): string[] {
   // What stands in brackets is the maker.
-  const [, ...others] = plainWords(productName.replace(/\(.*?\)/g, ''));
+  const title = productName.replace(/\(.*?\)/g, '').replace(FORM_IN_FRONT, '');
+  const [, ...others] = plainWords(title);
   return others.filter((word) => VARIANT.test(word) && !SAID_OF_ALL.includes(word));
 }
 
