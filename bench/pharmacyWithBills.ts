@@ -10,7 +10,10 @@ const LATEST = 1000;
 const BILLS_A_DAY = 100;
 const PAID_AFTER_DAYS = 20;
 
-/** The demo pharmacy with `count` bills more, from busy years before it. */
+/**
+ * The demo pharmacy with `count` bills in its first branch, a multiple of 1000: copies of the latest thousand
+ * make the busy years before.
+ */
 export async function pharmacyWithBills(count: number, now: number): Promise<Rows> {
   const rows = await createDemoPharmacy(now);
   const latest = rows.invoices.filter(({ branchId }) => branchId === BRANCHES[0].id).slice(-LATEST);

@@ -30,7 +30,10 @@ const STATUS_BAR = 24;
 const BUTTONS = 48;
 const TABLET = 600;
 
-/** Most phones at a counter have three buttons below the app; on its side, a phone has them beside it. */
+/**
+ * The space that Android's bars take from each edge of the window. The three buttons lie below the app; when
+ * a phone lies on its side, they are beside it.
+ */
 export function barsOf({ width, height }: Window): Insets {
   const areBeside = width > height && height < TABLET;
   return {

@@ -13,7 +13,10 @@ const FILLERS = stemsOf(
 
 const MOST_CITED = 2;
 
-/** The passages that hold most of what the question is about, at least half of it. */
+/**
+ * Answers a question with the passages that hold the most of its words; undefined when none holds at least
+ * half of them.
+ */
 export function answerFromDocuments(
   state: State,
   question: string,

@@ -52,7 +52,7 @@ export function packOf({ packs }: Product, packId: string | undefined): ProductP
   return packs.find(({ id }) => id === packId) ?? refuse('product_pack.not_found');
 }
 
-/** How many base units a pack of a product holds. */
+/** How many base units a pack of a product holds; 1 when the product has no such pack. */
 export function unitsIn({ packs }: Pick<Product, 'packs'>, packId: string): number {
   return packs.find(({ id }) => id === packId)?.unitsPerPack ?? 1;
 }

@@ -139,8 +139,8 @@ function valueOf(buyers: Buyer[]): number {
 }
 
 /**
- * The group of a customer, by how lately and how often they came, and whether they are among the fifth that
- * spends most.
+ * The group of a customer, by how lately and how often they came, and whether they spend at least
+ * `leastOfBest` paise, as the best fifth does.
  */
 export function segmentOf({ days, paise }: Buyer, today: number, leastOfBest: number): Segment {
   const sinceLast = today - (days.at(-1) ?? 0);
@@ -161,8 +161,8 @@ function averageGap(days: number[]): number {
 }
 
 /**
- * The chance, from 0 to 1, that a customer won't come back: after this many days without a visit, somebody
- * who comes at random but as often as they did would have returned.
+ * How likely a branch has lost a customer. `overdueProbability`, from 0 to 1, is the chance that somebody who
+ * comes as often, but at random, would have been back by now. Too few visits tell nothing.
  */
 export function churnOf({ days }: Buyer, today: number): CustomerChurn & { risk: string | null } {
   if (days.length < REGULAR_VISITS) return { status: 'InsufficientHistory', risk: null };

@@ -17,7 +17,7 @@ const REQUIRED_SALE_DAYS = 3;
 /** A branch that has sold nothing for longer isn't just closed for the holidays. */
 const STALE_AFTER_DAYS = 7;
 
-/** What a forecast needs, and how much of it there is in what was sold day by day. */
+/** How many days of sales are known, and how many a forecast needs. */
 export function historyOf(sold: readonly number[]): ForecastHistory {
   return { days: sold.length, requiredDays: REQUIRED_DAYS, requiredSaleDays: REQUIRED_SALE_DAYS };
 }

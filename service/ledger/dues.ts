@@ -13,7 +13,10 @@ interface Account {
   unpaid: { dueDate: string; paise: number }[];
 }
 
-/** The balance and the open bills of an account. Worked out anew only when something was written in it. */
+/**
+ * The balance and the open bills of an account, in paise. Worked out anew only when something was written in
+ * it.
+ */
 export function accountOf(ledger: Records<LedgerEntry>, partyId: string): Account {
   return ledger.digest({ partyId }, addUp);
 }
@@ -70,7 +73,7 @@ export function duesOf(account: Account, today: string): Dues {
   };
 }
 
-/** What is owed on several accounts together; advances aren't taken off. */
+/** What is owed on several accounts together, in rupees; advances aren't taken off. */
 export function balancesOf(parties: { id: string }[], ledger: Records<LedgerEntry>, today: string): Balance {
   const dues = parties.map(({ id }) => duesOf(accountOf(ledger, id), today));
   return {

@@ -4,7 +4,10 @@ import { refuse } from '../server/refuse';
 
 const MAX_REASON_LENGTH = 500;
 
-/** Why a payment or a bill is taken back. */
+/**
+ * The reason that a request gives for taking back a payment or a bill; refused when it is missing or too
+ * long.
+ */
 export function cancelReason(kind: 'collection' | 'supplier_payment' | 'sales', body: unknown): string {
   const fault = kind === 'sales' ? 'sales.cancel_reason' : (`${kind}.reason` as const);
   const reason = optional((body as { reason?: string }).reason);

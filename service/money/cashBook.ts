@@ -100,8 +100,8 @@ function cashOn(
 
 /**
  * The cash that came into the drawer and went out of it for goods on one day, in paise. A cancelled bill
- * gives its money back on the day of its cancellation. Expenses are told apart, since a cancelled one had
- * mostly never been paid.
+ * gives its money back on the day of its cancellation. Expenses are left out: the cash book counts those that
+ * stand, since a cancelled one had mostly never been paid.
  */
 export function cashMoved(state: State, branchId: string, date: string): { cashIn: number; cashOut: number } {
   const [sold] = salesByDay(state, branchId, date, date) as [DaySales];
@@ -146,7 +146,7 @@ function isCash({ kind }: { kind: string }): boolean {
 
 /**
  * Corrects an evening's cash count for money that is written down a day late, since it had moved before
- * somebody counted. `moved` is in paise, negative when money went out.
+ * somebody counted. `moved` is in rupees, negative when money went out.
  */
 export function countLateCash(
   { cashCounts }: State,

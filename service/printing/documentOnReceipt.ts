@@ -79,7 +79,10 @@ function spread(left: string, right: string, width: number): string[] {
     : [...lines.slice(0, -1), last + right.padStart(width - last.length)];
 }
 
-/** Breaks a text between words, but not "500 mg" or a date; only what is longer than a line is cut. */
+/**
+ * Breaks a text into lines of at most `width` letters: between words, but not within "500 mg" or a date. Only
+ * a word that is longer than a line is cut.
+ */
 export function wrap(text: string, width: number): string[] {
   const lines: string[] = [];
   let rest = withGoodBreaks(text.trimEnd());

@@ -3,8 +3,8 @@ import type { State } from '../records/state';
 import { addressText } from '../setup/address';
 
 /**
- * The names, address and numbers of a pharmacy at the head of a document. A document that has stored them
- * shows them as they were then.
+ * The names, address and numbers of a pharmacy at the head of a document: today's, but for the GSTIN under
+ * which the document was written, where it has stored that.
  */
 export function letterhead(
   { branchId, branchGstin }: { branchId: string; branchGstin?: string | null },

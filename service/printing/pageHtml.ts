@@ -14,7 +14,10 @@ interface Page {
   body: Html;
 }
 
-/** Our page for A4 paper, and for A5, which needs nothing from elsewhere. */
+/**
+ * A document as a web page to print on A4 or A5. It holds its styles itself, so nothing has to be loaded for
+ * it.
+ */
 export function pageHtml({ name, from, fromDetails, title, details, isRegister, body }: Page): string {
   return html`<!doctype html>
     <html lang="en" style="--name: ${JSON.stringify(name)}">

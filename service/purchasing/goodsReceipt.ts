@@ -222,8 +222,8 @@ export function totalsOf(
 type TaxedLine = Pick<ReceiptLine, 'taxable' | 'cgst' | 'sgst' | 'igst' | 'cess' | 'total'>;
 
 /**
- * The taxable value, the taxes, the rounding and the total of a bill's lines; or of the part of them that
- * went back.
+ * The taxable value, the taxes, the rounding and the total of a bill's lines, in rupees; or of the part of
+ * them that went back.
  */
 export function billSums({ lines, roundOff }: { lines: TaxedLine[]; roundOff: number }) {
   const sumOf = (part: keyof TaxedLine) => toRupees(sumInPaise(lines.map((line) => line[part])));

@@ -31,7 +31,7 @@ export function lastPurchases(state: State, organizationId: string): ReadonlyMap
   return purchases;
 }
 
-/** The rate of the last purchase, worked out for the pack that is ordered now. */
+/** The rate of the last purchase, worked out for the pack that is ordered now; in rupees a pack. */
 export function rateFor(
   { packs }: Product,
   pack: Product['packs'][number],

@@ -13,7 +13,10 @@ import { settingsOf } from '../setup/settings';
 import { expiryStatus, worthOfUnits } from '../stock/batch';
 import { lowStockAt } from '../stock/reorderLevel';
 
-/** The figures of a branch for its home screen today. Whoever may not see money isn't told what is owed. */
+/**
+ * The figures of a branch for its home screen today. Whoever may not see money isn't told what is owed and
+ * what the stock is worth.
+ */
 export function dashboardSummary(
   { state, now }: Service,
   { user, branch }: Pick<Call, 'user' | 'branch'>,

@@ -19,7 +19,10 @@ interface SlowItem extends SlowStockItem {
   valueAtCost: number | null;
 }
 
-/** The stock of a branch that nobody buys. Its cost is shown only to people who may see money. */
+/**
+ * The stock of a branch that nobody has bought for so many days. Its cost is shown only to people who may see
+ * money.
+ */
 export function slowStockReport(
   service: Service,
   branchId: string,
@@ -37,7 +40,7 @@ export function slowStockReport(
   };
 }
 
-/** The stock of a branch that nobody buys, for a spreadsheet. */
+/** The stock of a branch that nobody has bought for so many days, for a spreadsheet. */
 export function slowStockSheet(service: Service, branchId: string, days: string | undefined): ReportSheet {
   return {
     headings: ['Item', 'On hand', 'Unit', 'Last sold', 'Nearest expiry', 'Value at MRP'],

@@ -126,7 +126,10 @@ export function checkTotal({ expectedPayable }: Pick<PaidSale, 'expectedPayable'
   }
 }
 
-/** Refuses a scheduled medicine that a machine has heard or read, unless a pharmacist has looked at it. */
+/**
+ * Refuses a scheduled medicine that a machine has heard or read, unless whoever sells it may dispense
+ * prescriptions.
+ */
 export function checkDispensing(lines: SaleLine[], canDispense: boolean): void {
   for (const { number: n, product, source } of canDispense ? [] : lines) {
     if (!source || !needsPharmacist(product)) continue;

@@ -39,8 +39,8 @@ export function pointsTakenBack(invoice: Invoice, earlier: readonly SalesReturn[
 }
 
 /**
- * Splits an amount that is due back: what of it was paid with points, and how many points go back for that,
- * at the value at which they were spent. Points go back before any money.
+ * Splits an amount that is due back, in paise: what of it was paid with points (`worth`), and how many points
+ * go back for that, at the value at which they were spent. Points go back before any money.
  */
 export function duePoints(
   { payments, pointsSpent }: Pick<Invoice, 'payments' | 'pointsSpent'>,

@@ -81,7 +81,7 @@ interface CheckedReturn extends ReturnPrice<ReturnedPart> {
   money: number;
 }
 
-/** What comes back of a bill with its present worth; refused when it can't come back. */
+/** What comes back of a bill with its present worth, in paise; refused when it can't come back. */
 export function checkReturn(
   { state }: Service,
   { organizationId }: Branch,
@@ -123,7 +123,7 @@ function checkLine({ invoiceLineNumber, units, restock }: ReturnLineRequest, inv
   return { line, units, restock: restock !== false };
 }
 
-/** What a customer would get back for some goods now. */
+/** What a customer would get back for some goods now, in rupees: `refund` is the part in money. */
 export function quoteReturn(...asked: Parameters<typeof checkReturn>): ReturnQuote {
   const { total, roundOff, asPoints, money } = checkReturn(...asked);
   return {

@@ -105,8 +105,8 @@ export function isKept({ baseUnits, returnedUnits }: InvoiceLine): boolean {
 }
 
 /**
- * What the next units that come back of a sold line had cost, in rupees: units that come one by one together as much as
- * the line. Null when nobody knew it.
+ * What the units that come back now had cost, in rupees; null when nobody knew it. Units that come back one
+ * by one had cost together exactly as much as their line.
  */
 export function costBack(
   { cost, baseUnits, returnedUnits }: Pick<InvoiceLine, 'cost' | 'baseUnits' | 'returnedUnits'>,
@@ -202,7 +202,10 @@ export function invoicesOfDay({ state, now }: Service, branch: Branch, date = to
   return state.invoices.where({ branchId: branch.id, invoiceDate: date }).sort(latestFirst);
 }
 
-/** Lets a route about a bill find it by its id. */
+/**
+ * Lets a route about a bill find it by its id. A bill tells what somebody takes, so for people of other
+ * branches it doesn't exist.
+ */
 export function invoicesById({ invoices }: State): ById<Invoice> {
   return { ...byId(invoices, 'sales.invoice_not_found'), isConfidential: true };
 }

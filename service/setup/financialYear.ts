@@ -51,7 +51,7 @@ export function shownYear({ startYear, isClosed }: FinancialYear, now: number): 
   };
 }
 
-/** All years of a business's books up to the present one, the latest first. */
+/** Every financial year of a business from its first document to today, the latest first. */
 export function yearsOf(state: State, organizationId: string, now: number): FinancialYear[] {
   const current = currentStartYear(now);
   const kept = ownRecords(state.financialYears, { organizationId }).map(({ startYear }) => startYear);

@@ -74,7 +74,10 @@ export function renewSession(service: Service, refreshToken: string): TokenPair 
   return isLatest ? nextTokens(service, session) : tokensOf(service, session);
 }
 
-/** Replaces the tokens of a session. */
+/**
+ * Gives a session a new pair of tokens. The refresh token before them stays good until the device has used
+ * the new pair.
+ */
 export function nextTokens(service: Service, session: Session): TokenPair {
   const renewed = { ...session, turn: session.turn + 1, renewedAt: service.now(), hasLatest: false };
   service.state.sessions.put(renewed);

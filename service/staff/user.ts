@@ -73,7 +73,9 @@ export function checkUsername(state: State, username: string, field = 'username'
   if (findUser(state, username)) refuse('duplicate', { field, detail: fieldMessage('theUsernameIsTaken') });
 }
 
-/** The name by which colleagues know somebody, as a request gives it. */
+/**
+ * The name by which colleagues know somebody, as a request gives it; refused when it is missing or too long.
+ */
 export function checkDisplayName(typed: string | undefined, field = 'displayName'): string {
   const name = optional(typed) ?? refuse('user.display_name_required', { field });
   if (name.length > MAX_DISPLAY_NAME) {

@@ -97,8 +97,8 @@ export function costOfUnits(
 }
 
 /**
- * Called before units of a batch come in for so many rupees, or go back for them when both are negative: all that is there
- * then has together cost what was paid for it. Answers the rest that no goods are left to bear.
+ * Works out anew what a batch has cost on average, before `units` come in for `paid` rupees; both are
+ * negative for goods that go back. Gives the rupees that no goods are left to bear, mostly 0.
  */
 export function shareCost(
   { batches, products, stock, transfers }: State,
@@ -128,7 +128,10 @@ export function shareCost(
 type PrintedBatch = Pick<Batch, 'batchNumber' | 'expiryDate' | 'packId' | 'mrp'> &
   Partial<Pick<Batch, 'sellPrice'>>;
 
-/** The product's batch with this number and expiry date, made when there is none yet. A newer price counts. */
+/**
+ * The product's batch with this number and expiry date, made when there is none yet. A newer selling price
+ * takes the place of the old one.
+ */
 export function findOrAddBatch(state: State, product: Product, printed: PrintedBatch): Batch {
   const { sellPrice = null, expiryDate, packId, mrp } = printed;
   const known = findBatch(state, product, printed);

@@ -20,9 +20,9 @@ export interface StockLine {
 }
 
 /**
- * Books all lines, or refuses them all when there is too little for one; then every device of the branch knows.
- * What `isCounted` lies on the shelf as it did before: only the books were wrong. Answers how many rupees were paid for
- * goods of which nothing is left, beyond the `cost` of the lines.
+ * Adds and removes the stock of all lines, or refuses them all when there is too little for one; then every
+ * device of the branch knows. With `isCounted` only the books were wrong: on the shelf nothing has moved.
+ * Gives the rupees paid for goods of which nothing is left, beyond the `cost` of the lines.
  */
 export function bookStock(service: Service, lines: StockLine[], { isCounted = false } = {}): number {
   const { state } = service;

@@ -68,7 +68,7 @@ export function changeLocation(
   return locations.put({ ...location, ...changes, version: location.version + 1 });
 }
 
-/** What a request says about a place, as it is kept. */
+/** Checks what a request says about a place, and gives it as it is kept. */
 export function checkLocation(
   state: State,
   given: LocationInput,

@@ -58,7 +58,7 @@ export function saveIngredient(state: State, ingredient: Ingredient, given: Give
   return state.ingredients.put({ ...ingredient, ...names, isActive: given.isActive, version });
 }
 
-/** The ingredients by every name and alias that they have. */
+/** The ingredients by all their names and aliases, as `spellingOf` writes them. */
 export function knownNames(ingredients: Ingredient[]): Map<string, KnownName> {
   return new Map(
     ingredients.flatMap((ingredient) =>

@@ -43,7 +43,7 @@ export function fieldErrors(
   return Object.fromEntries([...refused, ...changed]);
 }
 
-/** The message of a dialog beside those under its `fields`: what is said there isn't said again. */
+/** The message of a dialog as a whole; null when the messages under its `fields` say it all. */
 export function dialogMessage(error: Failure, fields: readonly string[]): string | null {
   const refused = Object.entries(fieldErrors(error));
   const [elsewhere] = refused.filter(([path]) => !fields.includes(path));

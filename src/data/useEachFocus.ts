@@ -4,7 +4,7 @@ import { AppState } from 'react-native';
 
 /**
  * Calls back each time the screen comes into focus, also the first time, and when the user comes back to the
- * app. It draws nothing anew, and waits until the screen is in sight.
+ * app. It draws nothing anew; a screen to which the user returns is in sight first.
  */
 export function useEachFocus(onFocus: () => void): void {
   const navigation = use(NavigationContext);

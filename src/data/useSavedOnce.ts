@@ -23,11 +23,12 @@ interface UnansweredSave {
 const unansweredSaves = createStore<Readonly<Record<string, UnansweredSave>>>({});
 
 /**
- * Everything that creates a record or moves money or stock goes through here: one press at a time, and one key
- * that lasts until the server has answered, so that a save pressed again after a lost answer saves nothing twice.
+ * Saves whatever creates a record or moves money or stock: one press at a time, and under one key that lasts until the
+ * server has answered, so that a save pressed again after a lost answer saves nothing twice.
  *
- * `about` names what is saved, by its kind and what makes it this one ("return 7f3…"). A form that is left without an
- * answer and opened again about the same says `maybeSaved`, where to look, and its save is still the same one.
+ * `about` names what is saved, by its kind and what makes it this one ("return 7f3…"). When a form was left without an
+ * answer and is opened again about the same, it goes on with the same key, and its error is `maybeSaved`: a text that
+ * says where to look whether the record is there.
  */
 export function useSavedOnce(maybeSaved: string, about = ''): SavedOnce {
   const { run, error, ...action } = useAction();

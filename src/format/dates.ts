@@ -137,7 +137,10 @@ export function todayIst(now: Instant = timeNow()): string {
   return inIndia(now)?.toISOString().slice(0, 10) ?? '';
 }
 
-/** A moment as a clock in India shows it, so that its first ten characters are the day there. */
+/**
+ * A moment as text in Indian time, "2026-03-07T14:05:00.000+05:30": its first ten characters are the day
+ * there.
+ */
 export function toIstText(now: Instant): string {
   return inIndia(now)?.toISOString().replace('Z', '+05:30') ?? '';
 }

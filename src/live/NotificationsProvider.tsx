@@ -17,7 +17,10 @@ interface NotificationsProviderProps {
   children: ReactNode;
 }
 
-/** Keeps one live connection while somebody is signed in; subscriptions outlive it. */
+/**
+ * Keeps one live connection to the server while somebody is signed in. Whoever has subscribed stays so when
+ * it breaks or the user changes.
+ */
 export function NotificationsProvider({
   hubFactory = createHubConnection,
   children,
@@ -75,7 +78,7 @@ interface Subscribers extends Pick<LiveEvents, 'subscribe'> {
   tell: (event: HubEvent) => void;
 }
 
-/** Keeps the listeners to live events, and calls them in the order in which they came. */
+/** Keeps the listeners to live events, and calls them in the order in which they subscribed. */
 export function createSubscribers(): Subscribers {
   const handlers = new Set<HubEventHandler>();
   return {

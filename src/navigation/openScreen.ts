@@ -25,7 +25,10 @@ export function hasScreen(name: string): boolean {
   return navigationRef.isReady() && navigationRef.getRootState()?.routeNames.includes(name) === true;
 }
 
-/** Gives `hasScreen` for components that are drawn first, before the app's navigator can be asked. */
+/**
+ * Gives a function that tells whether the app has a screen of this name. It answers from the first drawing
+ * on, when `hasScreen` can't yet.
+ */
 export function useHasScreen(): (name: RouteName) => boolean {
   let navigation = use(NavigationContext);
   const names: string[] = [];

@@ -6,7 +6,7 @@ export interface Thing {
 
 type Edges = Pick<DOMRect, 'left' | 'right' | 'top' | 'bottom'>;
 
-/** The things that lie under a finger. */
+/** The control that lies under a finger; null for none. */
 export interface Sight {
   control: Thing | null;
   /** What stands on it: the same button may come to mean something else. */

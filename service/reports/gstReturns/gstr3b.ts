@@ -10,7 +10,8 @@ import { netOf, purchasesIn } from '../purchases';
 import type { Outward, Supply } from './outwardSupplies';
 
 /**
- * The monthly summary return (GSTR-3B): the tax on what was sold, less what suppliers have charged already.
+ * The monthly summary return (GSTR-3B): the tax on what was sold, and the tax that suppliers have charged
+ * already.
  */
 export function gstr3b(
   state: State,

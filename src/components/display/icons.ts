@@ -2,7 +2,10 @@ import type { MaterialDesignIconsIconName } from '@react-native-vector-icons/mat
 
 import type { ToneName } from '@/theme/tones';
 
-/** The names of all icons. The type finds a misspelt one, which would be drawn as a question mark. */
+/**
+ * The names of all icons. A misspelt one would be drawn as a question mark; with this type the compiler finds
+ * it.
+ */
 export type IconName = MaterialDesignIconsIconName;
 
 /** The icons of the section tabs, at rest and selected. */

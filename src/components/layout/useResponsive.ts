@@ -4,7 +4,7 @@ import { SafeAreaInsetsContext, type EdgeInsets } from 'react-native-safe-area-c
 
 import { layout } from '@/theme/tokens';
 
-/** Whether a navigation rail stands beside the screen. */
+/** False until the session is open: only then a navigation rail can stand beside the screen. */
 export const RailContext = createContext(true);
 
 interface Responsive {
@@ -59,7 +59,10 @@ export function usePane(): Pane['name'] | undefined {
   return use(PaneContext)?.name;
 }
 
-/** The width of a column of rows here. Beside the detail of a record the list fills its pane. */
+/**
+ * The greatest width of a column of rows, in dp. In a detail pane, beside the list of its records, the rows
+ * may fill the pane.
+ */
 export function useListWidth(): number {
   return usePane() === 'detail' ? layout.maxContentWidth : layout.listMaxWidth;
 }

@@ -2,8 +2,8 @@ import type { CsvRecord } from './csvTable';
 
 /**
  * Where a column of an import takes its values: from a column of the file, or one value for all rows. With
- * `blanksOf` that value only fills the empty cells of a column of the file. The import itself may be the
- * source, too.
+ * `blanksOf` that value only fills the empty cells of a column of the file. With `derive` the import works
+ * the values out itself.
  */
 export type ColumnSource = { from: number } | { value: string | null; blanksOf?: number } | { derive: true };
 
@@ -69,7 +69,9 @@ export function unusedHeaders(headers: readonly string[], mapping: ColumnMapping
   return headers.filter((header, index) => header && !used.includes(index));
 }
 
-/** The name by which the user knows a column: its header in the file, else its label. */
+/**
+ * Gives the function that names a column as the user knows it: by its header in the file, else by its label.
+ */
 export function fileColumnName(
   mapping: ColumnMapping,
   headers: readonly string[],

@@ -74,7 +74,7 @@ function isInAny(sought: string[], name: string[], isIn: (part: string, word: st
   return sought.every((word) => name.some((part) => isIn(part, word)));
 }
 
-/** The only customer with a mobile number; undefined when several share it. */
+/** The customer to whom a whole mobile number belongs; undefined when nobody has it, or several. */
 export function ownerOfMobile(found: CustomerSummary[], typed: string): CustomerSummary | undefined {
   const digits = mobileDigits(typed);
   const owners = digits ? found.filter(({ mobile }) => mobileDigits(mobile) === digits) : [];

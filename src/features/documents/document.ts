@@ -67,7 +67,7 @@ export interface DocumentChunk {
   text: string;
 }
 
-/** The beginning of a passage for a row of a list, without the blank lines. */
+/** The text of a passage for a row of a list, which cuts it off: without blank lines more words fit. */
 export function previewOf({ text }: Pick<DocumentChunk, 'text'>): string {
   return text.replace(/\s*\n\s*/g, '\n');
 }

@@ -80,7 +80,10 @@ function averageOfBars(
   return isWeekly(period) ? mean(bars.slice(0, -1).map(({ value }) => value)) : dailyAverage;
 }
 
-/** The figures of past days with which today is compared. */
+/**
+ * The net sales with which today is compared, in rupees: yesterday's, and the average of the seven days
+ * before today. Null while the branch has fewer days.
+ */
 export function referenceFigures(days: readonly SalesSummaryDay[]) {
   if (days.length < 8) return null;
   const week = days.slice(-8, -1).map(netOf);

@@ -74,7 +74,10 @@ export function paymentProblems(
   };
 }
 
-/** Whether the typed amount is more than what is owed. Worth a warning, but not refused. */
+/**
+ * Whether the typed amount is more than what is owed, and no advance was agreed on. This is a warning while
+ * the amount is typed; only a save is refused for it.
+ */
 export function isAboveBalance(problems: ReturnType<typeof paymentProblems>): boolean {
   return !problems.amount && problems.isAdvance;
 }

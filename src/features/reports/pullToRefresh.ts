@@ -5,7 +5,9 @@ type Reload = () => Promise<unknown>;
 /** The parts of a page that load their own figures, so that pulling the page down reloads them. */
 export const RefreshedParts = createContext<Set<Reload>>(new Set());
 
-/** Lets every part of a page load again, and tells whether they still do. */
+/**
+ * Loads all parts of a page again when the user pulls it down; `refreshing` until the last one has finished.
+ */
 export function usePullToRefresh() {
   const [parts] = useState(() => new Set<Reload>());
   const [refreshing, setRefreshing] = useState(false);

@@ -51,7 +51,10 @@ export function pharmacyProblems(pharmacy: PharmacyDetails): Problems {
   return Object.fromEntries(missing.map((field) => [field, REQUIRED]));
 }
 
-/** A text that stays the same as long as a mailed code still proves these details. */
+/**
+ * A text that stays the same as long as a mailed code still proves these details. It holds the password, so
+ * it must not be stored.
+ */
 export function fingerprintOf({ email, username, fullName, password }: AccountDetails): string {
   return JSON.stringify([
     email.trim().toLowerCase(),

@@ -59,8 +59,8 @@ export function holdBill({ shown, held }: OpenBills, bill: Bill): OpenBills {
 }
 
 /**
- * Empties a bill for the next customer. It keeps its number but gets a new key, since the old one was used
- * for the sale.
+ * Ends a bill that was sold. On screen an empty one takes its place, with its number but a new key, since the
+ * old key was used for the sale; a bill that was put aside is removed.
  */
 export function closeBill(bills: OpenBills, key: string): OpenBills {
   const { shown, held } = bills;

@@ -30,7 +30,10 @@ export interface Buyer {
   loyaltyValue: number;
 }
 
-/** The methods with which a bill can be paid. */
+/**
+ * The methods with which a bill can be paid: on credit only by a known customer, with points only by one who
+ * has some.
+ */
 export function offeredMethods(
   methods: readonly PaymentMethod[],
   { hasCustomer, loyaltyValue }: Buyer,

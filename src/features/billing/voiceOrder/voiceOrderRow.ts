@@ -51,7 +51,10 @@ export function newRow(line: ParsedOrderItem): VoiceOrderRow {
 const MOST_CANDIDATES = 5;
 const LONGEST_SEARCH = 100;
 
-/** Searches the catalogue for a spoken name, and gives the line of the order with what was found. */
+/**
+ * Searches the catalogue for a spoken name, and gives the line of the order with what was found. A number
+ * that proves to be a strength ("Dolo 650") goes from the quantity into the name.
+ */
 export async function findCandidates(
   api: ApiClient,
   line: ParsedOrderItem,

@@ -107,8 +107,8 @@ const COLUMNS: ImportColumn[] = [
 const MAPPING = Object.fromEntries(COLUMNS.map((column, from) => [column, { from }]));
 
 /**
- * Turns completed proposals into a list to import. A product without a schedule is never taken for a harmless
- * one.
+ * Turns completed proposals into a list to import. Fails when a product has no schedule, since none may be
+ * taken for a harmless one.
  */
 export function buildNewProductsCsv(proposals: readonly NewProductProposal[]): NewProductsCsv {
   const packs = proposals.flatMap((proposal) => {

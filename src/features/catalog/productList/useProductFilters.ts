@@ -8,7 +8,7 @@ import type { ProductSummary } from '../products/product';
 
 export type FilteredProducts = ReturnType<typeof useProductFilters>;
 
-/** The products that the user's filter keeps. */
+/** The product list under its search and filter, with the number of products that each filter would keep. */
 export function useProductFilters() {
   const products = useFilteredList<ProductSummary, ProductFilter>(
     '/api/v1/catalog/products',

@@ -26,7 +26,7 @@ export function usualBarcode({ packs }: Pick<Product, 'packs'>): NewBarcode {
   return { code: '', kind: 'Gtin', packId: packs.find(({ isDefault }) => isDefault)?.id };
 }
 
-/** The product that has a barcode, with the pack that the code stands on. */
+/** The product to which a barcode belongs. */
 export interface BarcodeMatch {
   productId: string;
   productName: string;

@@ -13,8 +13,8 @@ interface Candidate {
 }
 
 /**
- * The one product that a heard, read or printed name can only mean, of those that a search for it has found; null when
- * somebody has to choose.
+ * The only product that a heard, read or printed name can mean, of those that a search for it has found; null
+ * when somebody has to choose.
  */
 export function confidentPick<Found extends Candidate>(said: string, found: readonly Found[]): Found | null {
   const closest = closestProduct(said, found);

@@ -27,7 +27,7 @@ export function activePacks({ packs }: { packs: ProductPack[] }): ProductPack[] 
   return packs.filter(({ isActive }) => isActive);
 }
 
-/** The pack that is sold unless another one is chosen. */
+/** The pack that is sold unless another one is chosen: the one marked so, else the first. */
 export function defaultPack(packs: readonly ProductPack[]): ProductPack | undefined {
   return packs.find(({ isDefault }) => isDefault) ?? packs[0];
 }

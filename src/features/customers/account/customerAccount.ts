@@ -98,7 +98,10 @@ const MOST_SENT = 15;
 
 const english: Translate = (key, options) => translate('en', key, options);
 
-/** The account as a message to the customer, in English whatever the interface speaks. */
+/**
+ * The account as a message to the customer: the balance and the latest entries, in English whatever the
+ * interface speaks.
+ */
 export function statementText({ customer, statement: { closingBalance, lines } }: SentAccount): string {
   const balance =
     closingBalance < 0

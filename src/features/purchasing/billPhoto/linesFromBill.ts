@@ -153,7 +153,10 @@ export function missingIn(line: ReceiptFormLine): MissingValue[] {
   return (Object.keys(VALUES) as MissingValue[]).filter((name) => !line[VALUES[name]]);
 }
 
-/** Adds the lines of a bill to those of the form. Empty ones make room for them. */
+/**
+ * Adds the lines of a bill to those of the form. Empty lines make room for them, and so do lines of an order
+ * whose products are on the bill.
+ */
 export function withBill(
   lines: readonly ReceiptFormLine[],
   fromBill: readonly ReceiptFormLine[],

@@ -75,7 +75,8 @@ export interface MedicineRules {
 }
 
 /**
- * The first detail that is missing before the medicines can be added. Their schedule holds for all of them.
+ * The first detail that is missing before the medicines can be added, null when there is none. Their schedule
+ * holds for all of them.
  */
 export function missingDetail(
   items: readonly Pick<NewMedicineItem, 'name' | 'units'>[],

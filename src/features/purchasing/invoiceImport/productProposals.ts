@@ -79,7 +79,7 @@ export function withEdits(proposal: NewProductProposal, edits: ProductEdits = {}
   return { ...proposal, ...changes, packs };
 }
 
-/** The first detail that is missing before the products can be made. */
+/** The first detail that is missing before the products can be made; null when there is none. */
 export function missingDetail(products: readonly NewProductProposal[]): Message {
   if (products.some(({ schedule }) => !schedule))
     return message('purchasing.import.newProducts.needSchedule');

@@ -57,7 +57,7 @@ export interface ExpenseFields {
 
 export const BLANK_EXPENSE: ExpenseFields = { category: 'Rent', amount: '', description: '' };
 
-/** The method with which an expense was paid: cash until another one is chosen. */
+/** The id of the method with which an expense was paid: cash until another one is chosen. */
 export function paidWith(
   methods: readonly Pick<PaymentMethod, 'id' | 'kind'>[],
   chosenId: string | undefined,

@@ -32,7 +32,10 @@ export function mayDeliver({ status }: Pick<SalesInvoice, 'status'>): boolean {
   return status === 'Posted';
 }
 
-/** The server's code for why a bill can't be delivered now; `isUnderWay` when it has a delivery already. */
+/**
+ * The server's code for why a bill can't be delivered now; undefined when it can. `isUnderWay` tells that it
+ * has a delivery already.
+ */
 export function whyNotDeliver(invoice: Pick<SalesInvoice, 'status' | 'lines'>, isUnderWay: boolean) {
   if (!mayDeliver(invoice)) return 'sales.already_cancelled';
   if (!mayReturn(invoice)) return 'sales.delivery_returned';

@@ -115,8 +115,8 @@ export function changeLine(draft: ReturnDraft, lineNumber: number, change: Draft
 }
 
 /**
- * Changes the reason of a return. Whoever goes back from damaged goods to another reason decides for each
- * line.
+ * Changes the reason of a return. Damaged goods don't go back on the shelf; when the reason changes once
+ * more, that stays so until somebody decides otherwise for a line.
  */
 export function chooseReason(draft: ReturnDraft, reason: ReturnReason, lines: InvoiceLine[]): ReturnDraft {
   const chosen = { ...draft, reason };

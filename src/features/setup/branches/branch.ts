@@ -50,7 +50,7 @@ export function isBranchPhone(phone: string): boolean {
 
 const missing = { tone: 'warning', icon: 'alert-outline' } as const;
 
-/** The visible reasons why a branch can't bill yet. */
+/** The states of a branch: ready to bill, closed, or what it visibly lacks before it can bill. */
 export const BRANCH_STATUS = statusTable({
   ready: { label: 'setup.branches.ready', tone: 'success', icon: 'check-circle-outline' },
   needsSetup: { label: 'setup.branches.needsSetup', ...missing },

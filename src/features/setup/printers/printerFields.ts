@@ -105,7 +105,7 @@ export function findFaults(fields: PrinterFields): Faults {
   return faults;
 }
 
-/** Whether a printer is its place's default. A new one is when the place has no such printer yet. */
+/** Whether a printer is its place's default. A new one is only where the place has no such printer yet. */
 export function isDefaultAmong(
   profiles: readonly PrinterProfile[],
   { isDefault, ...fields }: PrinterFields,

@@ -95,7 +95,7 @@ export function filterLines(
   return lines.filter((line) => isUncounted(line) || recountedIds.includes(line.batchId));
 }
 
-/** Sorts lines by the names of the medicines, as they stand on a shelf. */
+/** Compares two lines, to sort them by the names of the medicines, as they stand on a shelf. */
 export function byProduct(
   a: Pick<StockCountLine, 'productName'>,
   b: Pick<StockCountLine, 'productName'>,
