@@ -42,6 +42,21 @@ it('offers only the sections that the user may open, and more as soon as the man
   expect(await screen.findByRole('tab', { name: 'Billing' })).toBeOnTheScreen();
 });
 
+it('says why a section is gone to which somebody has just lost the right', async () => {
+  const [branch] = CASHIER.branches;
+  let permissions = branch!.permissions;
+  startApp({
+    'GET /api/v1/auth/me': () => ({ ...CASHIER, branches: [{ ...branch, permissions }] }),
+    'GET /api/v1/catalog/products': () => {
+      permissions = ['inventory.view'];
+      throw refusal(403, { code: 'auth.permission_denied' });
+    },
+  });
+  fireEvent.press(await screen.findByRole('tab', { name: 'Billing' }));
+  expect(await screen.findByText("You don't have permission to do this.")).toBeOnTheScreen();
+  expect(tabs()).toEqual(['Home', 'Stock', 'More']);
+});
+
 it('asks for a new password before anything else', async () => {
   startApp({}, { ...CASHIER, mustChangePassword: true });
   expect(await screen.findByText('Welcome, Asha Nair')).toBeOnTheScreen();

@@ -4,10 +4,11 @@ import {
   type BottomTabNavigationProp,
 } from '@react-navigation/bottom-tabs';
 import type { ParamListBase } from '@react-navigation/native';
-import type { ComponentType } from 'react';
+import { useEffectEvent, useLayoutEffect, useRef, type ComponentType } from 'react';
 import { Icon } from 'react-native-paper';
 
 import { NAV_ICONS } from '@/components/display/icons';
+import { useSnackbar } from '@/components/feedback/useSnackbar';
 import { AppHeader } from '@/components/layout/AppHeader';
 import { useResponsive, useSafeInsets } from '@/components/layout/useResponsive';
 import { useReducedMotion } from '@/components/motion/useMotion';
@@ -35,9 +36,11 @@ export function SectionsNavigator() {
   const reduced = useReducedMotion();
   const barHeight = (isLow ? layout.lowNavBarHeight : layout.navBarHeight) + insets.bottom;
   const sections = SECTIONS.filter(({ permission }) => !permission || can(permission));
+  const listeners = useLostSection(sections.map(({ name }) => name));
 
   return (
     <Tabs.Navigator
+      screenListeners={listeners}
       screenLayout={({ children }) => <ScreenBoundary>{children}</ScreenBoundary>}
       tabBar={(tabs) => <AppTabBar variant={isTablet ? 'rail' : 'bar'} height={barHeight} {...tabs} />}
       screenOptions={({ navigation, route }) => ({
@@ -82,6 +85,26 @@ interface AppTabBarProps extends BottomTabBarProps {
 
 function AppTabBar({ variant, height, ...tabs }: AppTabBarProps) {
   return variant === 'rail' ? <NavigationRail {...tabs} /> : <NavigationBar height={height} {...tabs} />;
+}
+
+/** Says why the section that somebody works in is gone: the right to it was taken. Answers the navigator's listeners. */
+function useLostSection(allowed: readonly string[]) {
+  const t = useT();
+  const { show } = useSnackbar();
+  const open = useRef<string | null>(null);
+  const names = allowed.join();
+  const tell = useEffectEvent(() => {
+    const isLost = open.current !== null && !allowed.includes(open.current);
+    if (isLost) show(t('errors.auth.permission_denied'), { tone: 'error' });
+  });
+  // Right after it, the navigator opens the first section.
+  useLayoutEffect(() => tell(), [names]);
+
+  return ({ route }: { route: { name: string } }) => ({
+    focus: () => {
+      open.current = route.name;
+    },
+  });
 }
 
 interface Section {
