@@ -4,6 +4,7 @@ import type { Language } from '@/i18n/languages';
 import { translate } from '@/i18n/translate';
 
 import { fieldMessage, refuse } from '../server/refuse';
+import { hsnDigits } from '../tax/hsnCode';
 
 const YES = ['yes', 'y', 'true', '1'];
 const NO = ['no', 'n', 'false', '0'];
@@ -64,11 +65,6 @@ const ROUNDED_NUMBER = /^\d[\d.,]*E\+?\d+$/i;
 export function checkNotRounded(code: string): void {
   if (!ROUNDED_NUMBER.test(code)) return;
   refuse('barcode.gtin_format', { detail: fieldMessage('theSpreadsheetHasRoundedThisBarcode', { code }) });
-}
-
-/** "3004 90 99", "3004.90.99" and a spreadsheet's "30049099.0" are 30049099. */
-export function hsnDigits(written: string): string {
-  return written.replace(/\.0+$/, '').replace(/[\s.]/g, '');
 }
 
 /**

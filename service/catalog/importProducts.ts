@@ -15,7 +15,7 @@ import { translate } from '@/i18n/translate';
 import { barcodeOn, checkBarcode, newBarcode } from './barcode';
 import { checkDiscount, checkHsnCode, checkShelfCode } from './checkProduct';
 import { controlOf, withControl } from './controlledSubstances';
-import { checkNotRounded, hsnDigits, importCells, isNoMedicine } from './importCells';
+import { checkNotRounded, importCells, isNoMedicine } from './importCells';
 import {
   packNameFor,
   packsLike,
@@ -33,6 +33,7 @@ import { ownRecords } from '../records/records';
 import type { State } from '../records/state';
 import { checkName } from '../server/checkName';
 import { fieldMessage, refuse, warn } from '../server/refuse';
+import { hsnDigits } from '../tax/hsnCode';
 
 /** One pack of a product. */
 type ImportRow = ListRow<ImportColumn>;

@@ -48,17 +48,25 @@ function open(content: Buffer) {
   const isText = /^\s*</.test(content.toString('utf8', 0, 100));
   if (!isText && ![PACKED, OLD].includes(beginning)) refuse('import.workbook_unreadable');
   try {
-    if (isText) return read(withClosedCells(content.toString('utf8')), { ...OPTIONS, type: 'string' });
+    if (isText) return read(spelledOut(content.toString('utf8')), { ...OPTIONS, type: 'string' });
     return read(beginning === PACKED ? unpacked(content) : content, { ...OPTIONS, type: 'buffer' });
   } catch {
     return refuse('import.workbook_unreadable');
   }
 }
 
-/** A web page may leave that to its reader. */
-function withClosedCells(page: string): string {
-  return page.replace(/(?<!<tr[^<>]*>\s*)<t[dh]\b/gi, '</td>$&');
+/** A web page may leave the end of a cell to its reader, and write Hindi, ₹ and apostrophes as numbers: "&#8377;". */
+function spelledOut(page: string): string {
+  return page
+    .replace(/(?<!<tr[^<>]*>\s*)<t[dh]\b/gi, '</td>$&')
+    .replace(/&#(?:x([\da-f]{1,5})|(\d{1,6}));/gi, (_, hex: string | undefined, decimal: string) => {
+      const letter = String.fromCodePoint(hex ? parseInt(hex, 16) : Number(decimal));
+      return MARKS[letter] ?? letter;
+    });
 }
+
+/** These would be taken for the page's own. */
+const MARKS: Partial<Record<string, string>> = { '<': '&lt;', '>': '&gt;', '&': '&amp;', '"': '&quot;' };
 
 /** A few packed megabytes may be more than this machine can hold. */
 const MOST_BYTES = 64 * 1024 * 1024;

@@ -1,5 +1,7 @@
 import { parseCsv } from '@/devices/imports/csvTable';
 import type { ImportProblem } from '@/devices/imports/importProblem';
+import { dayText, isIsoDate, MONTHS } from '@/format/dates';
+import { normalizeDate } from '@/format/typed';
 
 import { fieldMessage, Refusal, refuse } from '../server/refuse';
 import type { Service } from '../server/service';
@@ -87,4 +89,22 @@ export function checkReadable(name: string): string {
   return !name || (/\p{L}/u.test(name) && !LOST_LETTERS.test(name))
     ? name
     : refuse('validation_failed', { field: 'name', detail: fieldMessage('theLettersOfAreLost', { name }) });
+}
+
+/** The number of a month by its name, whole or short; 0 for another word. */
+export function monthNamed(word: string): number {
+  return MONTHS.en.findIndex((month) => word.toLowerCase().startsWith(month.toLowerCase())) + 1;
+}
+
+/** Spreadsheets count days, and some save that number: these are those of 2015 to 2036. */
+const COUNTED_DAY = /^4(?:2[1-9]|[3-9]\d)\d\d$/;
+const COUNTED_ON_1970 = 25_569;
+
+/** The day that a cell names, as "2025-09-22", "22/9/25", "22-Sep-2025" or 45922; null when it is none. */
+export function listedDate(cell: string): string | null {
+  const written = cell.replace(/[T\s]+\d{1,2}:\d\d.*$/, '');
+  if (COUNTED_DAY.test(written)) return dayText(Number(written) - COUNTED_ON_1970);
+  const [, day, month, year] = /^(\d{1,2})[\s./-]*([a-z]{3,9})[\s.,/-]*(\d{4}|\d{2})$/i.exec(written) ?? [];
+  const date = normalizeDate(month ? `${day}/${monthNamed(month)}/${year}` : written);
+  return isIsoDate(date) ? date : null;
 }

@@ -137,9 +137,11 @@ it.each([
   ['28-Dec-2026', 'Taken as 12/26. Compare it with the bill'],
   ['2028-12-31', null],
   ['01/12/2028', null],
+  ['2028-12-01', null],
 ])('asks whether a spreadsheet has changed the expiry %s', async (expiry, question) => {
-  const { errors, warnings } = await send([PARACETAMOL.replace('12/28', expiry)]);
+  const { errors, warnings, lines } = await send([PARACETAMOL.replace('12/28', expiry)]);
   expect(errors).toEqual([]);
+  expect(lines[0]?.expiryDate).toMatch(/-12-31$/);
   expect(warnings).toEqual(
     question
       ? [expect.objectContaining({ column: 'expiry', message: expect.stringContaining(question) })]

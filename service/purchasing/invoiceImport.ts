@@ -7,7 +7,7 @@ import type {
   ReceiptImportResult,
 } from '@/features/purchasing/invoiceImport/supplierInvoice';
 import type { ReceiptRequestLine } from '@/features/purchasing/receipts/goodsReceipt';
-import { isIsoDate, MONTHS, todayIst } from '@/format/dates';
+import { todayIst } from '@/format/dates';
 import { expiryToIsoDate, formatExpiry } from '@/format/expiry';
 import { parseDecimal } from '@/format/typed';
 
@@ -17,7 +17,7 @@ import { barcodeOn, productWithBarcode } from '../catalog/barcode';
 import { packsLike, writtenPackSize } from '../catalog/importUnits';
 import { defaultPackOf } from '../catalog/pack';
 import type { Product } from '../catalog/product';
-import { importRows, type ImportRow } from '../imports/importRows';
+import { importRows, listedDate, monthNamed, type ImportRow } from '../imports/importRows';
 import { percentOf, toPaise, toRupees } from '../money/amounts';
 import { ownRecord, ownRecords } from '../records/records';
 import type { State } from '../records/state';
@@ -194,21 +194,18 @@ function gstPercentIn(cell: string): number | null {
   return Number.isNaN(percent) ? null : percent;
 }
 
-/** "12/28", "12-2028", "Dec-28" or a whole date, which spreadsheets like to make of a month. */
+/** The end of the month in "12/28", "12-2028", "Dec-28" or a whole date, which spreadsheets like to make of a month. */
 function expiryIn(cell: string): string | null {
-  if (isIsoDate(cell)) return cell;
-  const [, first = '', year = ''] =
-    /^(?:\d{1,2}[/.-])?([a-z]{3,}|\d{1,2})[\s/.-]+(\d{4}|\d{2})$/i.exec(cell) ?? [];
-  const named = MONTHS.en.findIndex((month) => first.toLowerCase().startsWith(month.toLowerCase())) + 1;
-  return expiryToIsoDate(`${named || first}/${year}`);
+  const [year, month] = listedDate(cell)?.split('-') ?? [];
+  if (month) return expiryToIsoDate(`${month}/${year}`);
+  const [, first = '', last = ''] = /^([a-z]{3,}|\d{1,2})[\s/.-]+(\d{4}|\d{2})$/i.exec(cell) ?? [];
+  return expiryToIsoDate(`${monthNamed(first) || first}/${last}`);
 }
 
 /** A whole date that is neither the first nor the last of its month: a spreadsheet may have made it of "Dec-28". */
 function isOddDay(cell: string, expiryDate: string): boolean {
-  const [, first, last] = /^(?:(\d{1,2})[/.-]\w+[/.-]\d{2,4}|\d{4}-\d\d-(\d\d))$/.exec(cell) ?? [];
-  const day = Number(first ?? last ?? 1);
-  const [year, month] = expiryDate.split('-');
-  return day !== 1 && !expiryToIsoDate(`${month}/${year}`)?.endsWith(`-${day}`);
+  const date = listedDate(cell);
+  return date !== null && !date.endsWith('-01') && date !== expiryDate;
 }
 
 function shownLine(

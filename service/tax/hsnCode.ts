@@ -16,6 +16,11 @@ export function hsnCodeId(organizationId: string, code: string | null): string {
   return `${organizationId}-${code}`;
 }
 
+/** "3004 90 99", "3004.90.99" and a spreadsheet's "30049099.0" are 30049099. */
+export function hsnDigits(written: string): string {
+  return written.replace(/\.0+$/, '').replace(/[\s.]/g, '');
+}
+
 /** Whether a product can have this code: it needs at least the digits that the business's bills show. */
 export function isLinkable(code: string, hsnDigitsOnInvoice: number): boolean {
   return code.length >= hsnDigitsOnInvoice;

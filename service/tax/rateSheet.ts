@@ -2,13 +2,13 @@ import type { ImportProblem } from '@/devices/imports/importProblem';
 import { isInForce, type GstRateRuleInput, type GstTreatment } from '@/features/setup/taxMaster/gstRateRule';
 import type { HsnColumn, HsnImportRequest, HsnImportResult } from '@/features/setup/taxMaster/rateSheet';
 import { isIsoDate, todayIst } from '@/format/dates';
-import { normalizeDate, optional } from '@/format/typed';
+import { optional } from '@/format/typed';
 import type { Language } from '@/i18n/languages';
 import { translate } from '@/i18n/translate';
 
 import { addRateRule } from './gstRateRule';
-import { checkHsnCode, hsnCodeId } from './hsnCode';
-import { checkOrImport, importRows, type ImportRow } from '../imports/importRows';
+import { checkHsnCode, hsnCodeId, hsnDigits } from './hsnCode';
+import { checkOrImport, importRows, listedDate, type ImportRow } from '../imports/importRows';
 import type { State } from '../records/state';
 import { fieldMessage, refuse, warn } from '../server/refuse';
 import type { Service } from '../server/service';
@@ -66,7 +66,10 @@ function importRateSheet(
 
   function importRow(row: ImportRow<HsnColumn>): void {
     const faults = errors.length;
-    const code = row.read('hsn_code', (text) => checkHsnCode({ code: text, description: '-' }).code);
+    const code = row.read(
+      'hsn_code',
+      (text) => checkHsnCode({ code: hsnDigits(text), description: '-' }).code,
+    );
     const rate = row.read('gst_rate', (text) => rateOf(text, row.text('treatment')));
     const cess = row.read('cess', (text) => percentOf(text || '0'));
     const effectiveFrom = row.read('effective_from', neededDate);
@@ -130,7 +133,8 @@ function rateOf(written: string, treatment: string): Pick<GstRateRuleInput, 'tre
   const untaxed = UNTAXED_WORDS[word];
   if (untaxed) return { treatment: untaxed, ratePercent: 0 };
   if (treatment && word !== 'taxable') refuse('gst_rate_rule.treatment_invalid');
-  return { treatment: 'Taxable', ratePercent: percentOf(written) };
+  const ratePercent = percentOf(written);
+  return { treatment: ratePercent > 0 || treatment ? 'Taxable' : 'NilRated', ratePercent };
 }
 
 /** "5", "5%" and "5.00 %". */
@@ -139,10 +143,8 @@ function percentOf(written: string): number {
   return text && Number.isFinite(Number(text)) ? Number(text) : refuse('gst_rate_rule.rate_invalid');
 }
 
-/** "2025-09-22", or the day first as in "22/9/2025" and "22-09-25". */
 function dateOf(written: string): string {
-  const date = normalizeDate(written);
-  return isIsoDate(date)
-    ? date
-    : refuse('validation_failed', { detail: fieldMessage('isNotADate', { written }) });
+  return (
+    listedDate(written) ?? refuse('validation_failed', { detail: fieldMessage('isNotADate', { written }) })
+  );
 }

@@ -117,8 +117,12 @@ describe('a rate sheet', () => {
   };
 
   it('adds what is new and leaves alone what is there, however days and rates are written', async () => {
-    const rows = ['30041000,5,2025-09-22', '30049099,5%,22/9/2025'];
-    const found = { rowCount: 2, hsnCodesCreated: 1, rulesCreated: 1, rowsUnchanged: 1, errors: [] };
+    const rows = [
+      '30041000,5,2025-09-22',
+      ...['22/9/2025', '22-Sep-25', '22 September 2025 00:00', '45922'].map((day) => `3004 90 99,5%,${day}`),
+      '96190020,0%,2025-09-22',
+    ];
+    const found = { rowCount: 6, hsnCodesCreated: 2, rulesCreated: 2, rowsUnchanged: 4, errors: [] };
     expect(await send(rows)).toMatchObject({ ...found, imported: false });
     expect((await read('/hsn-codes?search=30041000')).totalCount).toBe(0);
     expect(await send(rows, false)).toMatchObject({ ...found, imported: true });

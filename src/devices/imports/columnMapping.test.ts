@@ -53,6 +53,8 @@ describe('reading a table', () => {
         'Page,10s,2',
         'Total : 5000 items,,',
         'Grand Total,,"3,000.00 Dr"',
+        '-----,----,---',
+        '*** End of Report ***,,',
       ].join('\n'),
       3,
       4,
