@@ -2,7 +2,7 @@ import { act, renderHook } from '@testing-library/react-native';
 
 import { ApiError } from '@/api/ApiError';
 
-import { useCheckThenImport, type ImportStep } from './useCheckThenImport';
+import { useCheckThenImport } from './useCheckThenImport';
 import type { PickedTable } from './useCsvImport';
 
 interface List {
@@ -15,7 +15,7 @@ const MAPPING = {};
 const LIST: List = { csv: 'name\r\nZinc\r\n', source: 'Sahyog' };
 
 function openImport(answers: unknown[] = [], hasArrived?: () => Promise<boolean>) {
-  const send = jest.fn(async (_list: List, step: ImportStep) => {
+  const send = jest.fn(async (_list: List, step: { dryRun: boolean }) => {
     const answer = answers.shift();
     if (answer instanceof Error) throw answer;
     return answer ?? { imported: !step.dryRun };
@@ -38,7 +38,6 @@ function openImport(answers: unknown[] = [], hasArrived?: () => Promise<boolean>
     show: (changes: Partial<List>, file = FILE) => hook.rerender({ file, request: { ...LIST, ...changes } }),
     check: () => act(async () => void (await hook.result.current.check())),
     runImport: () => act(async () => void (await hook.result.current.runImport())),
-    keys: () => send.mock.calls.map(([, { idempotencyKey }]) => idempotencyKey),
   };
 }
 
@@ -64,33 +63,15 @@ it('sends nothing while something is missing, and says what until another file i
   expect(now().missing).toBeNull();
 });
 
-it('repeats an import whose answer was lost under its key, and takes a new key for anything else', async () => {
-  const lost = new ApiError({ status: 0, code: 'timeout' });
-  const { keys, now, show, runImport } = openImport([lost, lost, lost]);
-  await runImport();
-  expect(now().error).toBe(lost);
-  await runImport();
-  show({ source: 'Matoshree' });
-  await runImport();
-  await runImport();
-  await runImport();
-  const [first, repeated, corrected, correctedAgain, afterAnswer] = keys();
-  expect(repeated).toBe(first);
-  expect(correctedAgain).toBe(corrected);
-  expect(new Set([first, corrected, afterAnswer]).size).toBe(3);
-});
-
 it.each([
   ['says that an import is done whose answer was lost', true, { imported: true }],
   ['saves nothing where the import never arrived', false, { imported: false }],
 ])('%s when the list is checked again', async (_what, hasArrived, answer) => {
   const lost = new ApiError({ status: 0, code: 'timeout' });
-  const { keys, now, check, runImport } = openImport([lost], async () => hasArrived);
+  const { now, check, runImport } = openImport([lost], async () => hasArrived);
   await runImport();
   await check();
   expect(now().answer).toEqual(answer);
-  const [first, second] = keys();
-  expect(second).toBe(hasArrived ? first : undefined);
 });
 
 it('keeps what is wrong on screen while its rows are answered, but not once the rest changes', async () => {

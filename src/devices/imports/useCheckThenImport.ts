@@ -3,14 +3,9 @@ import { useRef, useState } from 'react';
 import { saysTheSame } from '@/data/keepUnchanged';
 import { useAction } from '@/data/useAction';
 import type { Message } from '@/i18n/message';
-import { newId } from '@/platform/newId';
 
 import type { ColumnMapping } from './columnMapping';
 import type { PickedTable } from './useCsvImport';
-
-/** A check saves nothing; an import is sent under a key, its own or one that the client gives it. */
-export type ImportStep =
-  { dryRun: true; idempotencyKey?: undefined } | { dryRun: false; idempotencyKey?: string };
 
 interface ImportOptions<Request, Answer> {
   file: PickedTable | null;
@@ -19,7 +14,7 @@ interface ImportOptions<Request, Answer> {
   request: Request;
   /** What still has to be chosen or typed; nothing is sent until then. */
   findMissing: () => Message;
-  send: (request: Request, step: ImportStep) => Promise<Answer>;
+  send: (request: Request, step: { dryRun: boolean }) => Promise<Answer>;
   /** Whether an import whose answer was lost has arrived all the same. */
   hasArrived?: (request: Request) => Promise<boolean>;
 }
@@ -57,8 +52,8 @@ export interface CheckThenImport<Answer, Request = object> {
 }
 
 /**
- * Lets the server check a file without saving anything, and import it afterwards. An import whose answer was lost
- * goes out again under its key, so that the server gives that answer now and imports nothing twice.
+ * Lets the server check a file without saving anything, and import it afterwards. An import without an answer can be
+ * sent again: the client sends the same request under the same key, so that nothing is imported twice.
  */
 export function useCheckThenImport<Request extends { csv: string }, Answer extends Questions>({
   file,
@@ -72,21 +67,20 @@ export function useCheckThenImport<Request extends { csv: string }, Answer exten
   const [step, setStep] = useState<'check' | 'import'>('check');
   const [missing, setMissing] = useState<About<Message> | null>(null);
   const [last, setLast] = useState<AnswerTo<Request, Answer> | null>(null);
-  const unanswered = useRef<{ request: Request; idempotencyKey: string } | null>(null);
-
-  const isUnanswered = () => unanswered.current !== null && saysTheSame(unanswered.current.request, request);
+  const unanswered = useRef<Request>(null);
 
   const sendImport = async () => {
-    const idempotencyKey = (isUnanswered() && unanswered.current?.idempotencyKey) || newId();
-    unanswered.current = { request, idempotencyKey };
-    const answer = await send(request, { dryRun: false, idempotencyKey });
+    unanswered.current = request;
+    const answer = await send(request, { dryRun: false });
     unanswered.current = null;
     return answer;
   };
 
   /** What is imported already can't be checked any more; sent again, it only gets its answer. */
-  const sendCheck = async (asked: Request) =>
-    isUnanswered() && (await hasArrived?.(asked)) ? sendImport() : send(asked, { dryRun: true });
+  const sendCheck = async (asked: Request) => {
+    const mayBeThere = unanswered.current !== null && saysTheSame(unanswered.current, request);
+    return mayBeThere && (await hasArrived?.(asked)) ? sendImport() : send(asked, { dryRun: true });
+  };
 
   const take = async (next: 'check' | 'import', asked = request) => {
     const message = findMissing();

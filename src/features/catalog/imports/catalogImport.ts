@@ -1,7 +1,6 @@
 import type { ApiClient } from '@/api/createApiClient';
 import { buildCsv, type BuiltCsv } from '@/devices/imports/columnMapping';
 import type { ImportProblem } from '@/devices/imports/importProblem';
-import type { ImportStep } from '@/devices/imports/useCheckThenImport';
 
 import type { ImportColumn } from './importColumns';
 import { PRESCRIPTION_SCHEDULES, SCHEDULE_META } from '../products/schedules';
@@ -66,9 +65,9 @@ const TIMEOUT_MS = 120_000;
 export function sendCatalogImport(
   api: ApiClient,
   request: CatalogImportRequest,
-  { dryRun, idempotencyKey }: ImportStep,
+  { dryRun }: { dryRun: boolean },
 ): Promise<CatalogImportResult> {
-  const options = { idempotencyKey, asks: dryRun, timeoutMs: TIMEOUT_MS };
+  const options = { asks: dryRun, timeoutMs: TIMEOUT_MS };
   return api.post('/api/v1/catalog/imports', { ...request, dryRun }, options);
 }
 

@@ -10,7 +10,6 @@ import {
 } from '@/devices/imports/columnMapping';
 import { readTable, type CsvRecord, type CsvTable, type Unreadable } from '@/devices/imports/csvTable';
 import type { ImportProblem } from '@/devices/imports/importProblem';
-import type { ImportStep } from '@/devices/imports/useCheckThenImport';
 import { labelTable } from '@/i18n/labelTable';
 import { message, type Message } from '@/i18n/message';
 import { t } from '@/i18n/translate';
@@ -226,8 +225,8 @@ export function sendPartyList(
   api: ApiClient,
   kind: PartyKind,
   request: PartyImportRequest,
-  { dryRun, idempotencyKey }: ImportStep,
+  { dryRun }: { dryRun: boolean },
 ): Promise<PartyImportResult> {
-  const options = { idempotencyKey, asks: dryRun, timeoutMs: TIMEOUT_MS };
+  const options = { asks: dryRun, timeoutMs: TIMEOUT_MS };
   return api.post(`/api/v1/${kind}/imports`, { ...request, dryRun }, options);
 }

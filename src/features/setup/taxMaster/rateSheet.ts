@@ -8,7 +8,6 @@ import {
 } from '@/devices/imports/columnMapping';
 import { readTable, type CsvTable, type Unreadable } from '@/devices/imports/csvTable';
 import type { ImportProblem } from '@/devices/imports/importProblem';
-import type { ImportStep } from '@/devices/imports/useCheckThenImport';
 import { isIsoDate } from '@/format/dates';
 import { labelTable } from '@/i18n/labelTable';
 import { message, type Message } from '@/i18n/message';
@@ -115,8 +114,8 @@ const TIMEOUT_MS = 120_000;
 export function sendRateSheet(
   api: ApiClient,
   request: HsnImportRequest,
-  { dryRun, idempotencyKey }: ImportStep,
+  { dryRun }: { dryRun: boolean },
 ): Promise<HsnImportResult> {
-  const options = { idempotencyKey, asks: dryRun, timeoutMs: TIMEOUT_MS };
+  const options = { asks: dryRun, timeoutMs: TIMEOUT_MS };
   return api.post('/api/v1/tax/hsn/imports', { ...request, dryRun }, options);
 }
