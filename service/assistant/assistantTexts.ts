@@ -87,7 +87,7 @@ const HI: AnswerTexts = {
 
 export const ANSWER_TEXTS: Record<Language, AnswerTexts> = { en: EN, hi: HI };
 
-/** "12 tablets" */
+/** A quantity with its unit: "12 tablets". */
 export function stockAmount(language: Language, quantity: number, baseUnit: string): string {
   const unit = `catalog.units.${baseUnit}` as TextKey;
   return `${formatQuantity(quantity)} ${translate(language, unit, { count: quantity === 1 ? 1 : 2 })}`;

@@ -32,7 +32,7 @@ export function barcodeOn({ barcodes }: Pick<Product, 'barcodes'>, code: string)
   return barcodes.find((barcode) => barcode.isActive && asScanned(barcode.code) === asScanned(code));
 }
 
-/** What a scanned code means to the app. */
+/** The product to which a scanned code belongs; refused when there is none. */
 export function findBarcode(state: State, owner: Owner, code: string): BarcodeMatch {
   const { id, name } =
     productWithBarcode(state, owner, code) ??
@@ -42,7 +42,7 @@ export function findBarcode(state: State, owner: Owner, code: string): BarcodeMa
   return { productId: id, productName: name };
 }
 
-/** The code as a product may get it: well formed, and pointing nowhere else. */
+/** Checks a typed barcode for a product: it has to be well formed, and no product may have it already. */
 export function checkBarcode(state: State, product: Product, typed: string, kind: BarcodeKind): string {
   const field = 'code';
   const code = optional(typed) ?? '';

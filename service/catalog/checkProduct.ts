@@ -14,7 +14,10 @@ import { hsnCodeId, isLinkable } from '../tax/hsnCode';
 
 type Owner = Pick<Product, 'organizationId'>;
 
-/** What is said about a product, as it is kept. An edited one may keep a maker and a code that no new one gets. */
+/**
+ * Checks the details of a product, and gives them as they are kept. An edited product may keep a maker and a
+ * code that no new one gets.
+ */
 export function checkProduct(state: State, owner: Owner, given: ProductInput, edited?: Product) {
   const { dosageForm, schedule, storage, hsnCode, manufacturerId, requiresPrescription } = given;
   const name = checkName(given.name, 'product');
@@ -42,7 +45,10 @@ export function checkProduct(state: State, owner: Owner, given: ProductInput, ed
   };
 }
 
-/** A code has to be in the tax master, with as many digits as the business prints on its invoices. */
+/**
+ * Checks a product's HSN code: it has to be in the tax master, with as many digits as the business prints on
+ * its invoices.
+ */
 export function checkHsnCode(state: State, { organizationId }: Owner, code: string | null): string | null {
   if (!code) return null;
   const { hsnDigitsOnInvoice: digits } = settingsOf(state, organizationId);

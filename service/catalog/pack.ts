@@ -14,7 +14,7 @@ import type { Product } from './product';
 import { checkName } from '../server/checkName';
 import { refuse } from '../server/refuse';
 
-/** A pack that a product may get beside its others. */
+/** Makes a pack for a product that has these `others`; the first one becomes its default. */
 export function newPack({ name, unitsPerPack }: NewPack, others: ProductPack[]): ProductPack {
   const checkedName = checkPackName(name, others);
   if (!Number.isInteger(unitsPerPack) || unitsPerPack < 1 || unitsPerPack > MOST_UNITS_PER_PACK) {

@@ -6,7 +6,10 @@ import type { Product } from './product';
 import { ownRecords } from '../records/records';
 import type { State } from '../records/state';
 
-/** All that is sold, under the barcodes in use. */
+/**
+ * The products in use with their barcodes, for devices that look codes up themselves. `version` changes with
+ * the list.
+ */
 export function scanIndex(state: State, owner: Pick<Product, 'organizationId'>): ScanIndex {
   const products = ownRecords(state.products, owner)
     .filter(({ isActive }) => isActive)

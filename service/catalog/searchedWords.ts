@@ -43,7 +43,7 @@ interface Listed {
 /** Products are never changed in place, so it is worked out once. */
 const known = new WeakMap<Product, Listed>();
 
-/** The words of a product. */
+/** The words by which a search can find a product. */
 export function listed(product: Product): Listed {
   const earlier = known.get(product);
   if (earlier) return earlier;

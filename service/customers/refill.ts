@@ -173,7 +173,7 @@ function usualGap(days: number[]): number {
   return Math.round((lower + upper) / 2);
 }
 
-/** A customer was reminded of medicines by a branch: reports count who came back for them. */
+/** A reminder of medicines that a branch sent to a customer. Reports count who came back for them. */
 export interface Reminder extends ReminderRequest {
   id: string;
   branchId: string;

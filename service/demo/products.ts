@@ -125,7 +125,9 @@ const PRICES = new Map(
   ),
 );
 
-/** What one base unit usually costs; other makers mostly ask more than the own line. */
+/**
+ * What one base unit of a product usually costs, in rupees; other makers mostly ask more than the own line.
+ */
 export function usualPrice({ name, composition, dosageForm, manufacturerName }: Product): number {
   const price = PRICES.get(`${dosageForm} ${composition}`) ?? 0;
   return manufacturerName === OWN_LINE ? price : (price * createRandom(name).between(95, 160)) / 100;

@@ -77,7 +77,7 @@ export function demandForecast(
   return { days, historyStale: stale, historyThrough: through, products: wanted.map(forecast) };
 }
 
-/** For how many days a forecast is asked for. */
+/** The number of days for which a request wants a forecast; refused when it is none, or too many. */
 export function daysAhead(given: string | undefined): number {
   const days = Number(given);
   if (!Number.isInteger(days) || days < 1 || days > LONGEST_HORIZON) {

@@ -28,7 +28,10 @@ export interface LedgerEntry {
   writtenOn?: string;
 }
 
-/** What was owed, or paid in advance, before the account was kept here. */
+/**
+ * The first entry of an account: what was owed before the account was kept here, in rupees; negative when it
+ * was paid in advance.
+ */
 export function openingBalance(
   { id: partyId, organizationId }: { id: string; organizationId: string },
   date: string,

@@ -12,7 +12,7 @@ import { fieldMessage, refuse } from '../server/refuse';
 import type { Service } from '../server/service';
 import type { Branch } from '../setup/branch';
 
-/** What lay in a branch's drawer. */
+/** A count of the cash in a branch's drawer. Amounts are in rupees. */
 export interface CashCount extends CashCountResult {
   id: string;
   branchId: string;
@@ -25,7 +25,10 @@ export interface CashCount extends CashCountResult {
   outBefore: number;
 }
 
-/** The first count of a branch opens its cash book; every later one is held against it. */
+/**
+ * Records a count of the drawer. The first one of a branch opens its cash book; every later one is compared
+ * with it.
+ */
 export function countCash({ state, now }: Service, branch: Branch, given: CashCountRequest): CashCount {
   const { counted } = given;
   const note = optional(given.note);

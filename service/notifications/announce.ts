@@ -13,7 +13,7 @@ const ACTED_ON_BY: Partial<Record<string, Permission>> = {
   'platform.retention_alert': 'platform.retention.run',
 };
 
-/** What waits for one person. */
+/** A notification in one person's inbox. */
 export interface KeptItem extends InboxItem {
   userId: string;
 }

@@ -13,7 +13,9 @@ const ESCAPED: Record<string, string> = {
   "'": '&#39;',
 };
 
-/** html`<b>${name}</b>`: what is put in shows as it is written, whatever signs it holds. */
+/**
+ * Writes a piece of a page: html`<b>${name}</b>`. What is put in is escaped, so it shows as it is written.
+ */
 export function html(texts: TemplateStringsArray, ...parts: (Part | Part[])[]): Html {
   const written = parts.map((part) => (Array.isArray(part) ? part.map(markupOf).join('') : markupOf(part)));
   return new Html(String.raw({ raw: texts }, ...written));

@@ -161,7 +161,7 @@ function statusWord({ status }: PurchaseOrder): string {
   return translate('en', `purchasing.orderStatus.${uncapitalized(status)}`).toLowerCase();
 }
 
-/** What is still to come of a line: nothing more once the order has ended. */
+/** How many base units of a line are still to come: none once the order has ended. */
 export function outstandingUnits(
   order: Pick<PurchaseOrder, 'status'>,
   { orderedUnits, receivedUnits }: PurchaseOrderLine,

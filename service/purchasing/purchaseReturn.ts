@@ -47,7 +47,7 @@ export interface PurchaseReturn {
   lines: ReturnedLine[];
 }
 
-/** Money in rupees, as on the line of the receipt, for the units that went back. */
+/** The units of one receipt line that went back, with what the supplier gives for them in rupees. */
 export interface ReturnedLine
   extends Worth, Pick<ReceiptLine, 'productId' | 'batchNumber' | 'expiryDate' | 'treatment' | 'ratePercent'> {
   receiptLineNumber: number;

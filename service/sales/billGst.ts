@@ -49,7 +49,7 @@ interface TaxedPart extends Taxes {
   ratePercent: number;
 }
 
-/** The parts of a bill, or of a credit note against it, for paper and returns alike. */
+/** The parts of a bill with their GST, in paise; or those of a credit note against it. */
 export function taxedParts(bill: Invoice, note?: SalesReturn): TaxedPart[] {
   const isInterState = bill.supplyType === 'InterState';
   return (note ? returnedLines(note) : soldLines(bill)).map(({ net, netBefore = 0, ...part }) => ({

@@ -22,7 +22,7 @@ export interface Delivery extends Omit<HomeDelivery, 'invoiceNumber' | 'customer
   invoiceId: string;
 }
 
-/** A delivery as it is ordered, if the bill can be sent. */
+/** Makes the home delivery of a bill; refused when the bill can't be delivered. */
 export function newDelivery(
   { deliveries }: State,
   invoice: Invoice,
@@ -51,7 +51,7 @@ export function newDelivery(
   };
 }
 
-/** A delivery one step further, or given up. */
+/** A delivery with its next status, or cancelled; refused when it can't take that step. */
 export function movedDelivery(delivery: Delivery, body: unknown): Delivery {
   const version = nextVersion(delivery, body);
   const { status } = body as Pick<HomeDelivery, 'status'>;

@@ -6,14 +6,16 @@ import type { State } from '../records/state';
 import { refuse } from '../server/refuse';
 import type { Settings } from '../setup/settings';
 
-/** Whole points for what was really paid: not for what was put on account or paid with points. */
+/**
+ * How many points a bill earns: whole ones, for what was paid with money and not with points or on credit.
+ */
 export function earnedPoints(payments: Invoice['payments'], settings: Settings): number {
   if (!settings.loyaltyEnabled) return 0;
   const paid = sumInPaise(payments.map(({ kind, amount }) => (kind === 'Points' ? 0 : amount)));
   return Math.floor((paid * settings.loyaltyPointsPer100) / toPaise(100));
 }
 
-/** What a customer can pay with; nothing while they owe points. */
+/** How many points a customer can pay with; none while they owe points. */
 export function savedPoints({ loyaltyPoints }: Customer): number {
   return Math.max(0, loyaltyPoints);
 }

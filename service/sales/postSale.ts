@@ -24,7 +24,10 @@ import type { User } from '../staff/user';
 import { worthOfUnits } from '../stock/batch';
 import { bookStock } from '../stock/bookStock';
 
-/** Sells: the bill is numbered, its stock is gone, the customer's account knows, and every device is told. */
+/**
+ * Posts a sale: numbers the bill, takes its stock, books the customer's credit and points, and tells every
+ * device.
+ */
 export function postSale(service: Service, user: User, branch: Branch, request: PaidSale): Invoice {
   const { state, now } = service;
   const sale = prepareSale(service, user, branch, request);

@@ -11,7 +11,10 @@ export interface PrescriptionPhoto extends PrescriptionPage {
   invoiceId: string;
 }
 
-/** A further page for a bill, if the patient agrees and the bill has room for it. */
+/**
+ * Checks a prescription page that is to be kept with a bill: the patient has to agree, and the bill to have
+ * room for it.
+ */
 export function checkPage({ number, status, prescriptionPhotos }: Invoice, body: unknown): PrescriptionPage {
   const { mediaType, imageBase64, patientConsent } = body as PrescriptionPage & { patientConsent: unknown };
   if (patientConsent !== true) {

@@ -36,8 +36,8 @@ export interface ReturnPrice<Part extends Returned> {
 }
 
 /**
- * What a return is worth. A strip that comes back in parts gives, all in all, exactly what was paid for it: each
- * part is what all parts so far are worth less the earlier ones, and so is the rounded refund.
+ * What a return is worth, in paise. A strip that comes back in parts gives, all in all, exactly what was paid
+ * for it: each part is what all parts so far are worth less the earlier ones, and so is the rounded refund.
  */
 export function priceReturn<Part extends Returned>(
   { payable, deliveryCharge, lines }: SoldBill,

@@ -68,7 +68,7 @@ interface PreparedSale {
   quote: Quote;
 }
 
-/** Works a sale out from the pharmacy's records as they stand now. */
+/** Checks and prices a sale by the pharmacy's records as they stand now. It changes none of them. */
 export function prepareSale(
   { state, now }: Service,
   user: User,

@@ -149,7 +149,7 @@ export function reversalOf(
   };
 }
 
-/** Takes a bill back on its own day. Its number stays used, and what was paid is the cashier's to give back. */
+/** Cancels a bill on its own day. Its number stays used, and the cashier has to give back what was paid. */
 export function cancelInvoice(service: Service, branch: Branch, invoice: Invoice, reason: string): Invoice {
   const { state, now } = service;
   const { id, number, invoiceDate, customerId } = invoice;

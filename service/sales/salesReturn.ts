@@ -100,7 +100,10 @@ function pointsBack({ payments }: Invoice, asPoints: number): SalesReturn['refun
   return [{ kind: 'Points', methodName: paid.methodName, amount: toRupees(asPoints), reference: null }];
 }
 
-/** Takes goods back: there is a credit note, the money is given, and the bill, the shelf and the account know. */
+/**
+ * Takes goods back against a bill: makes the credit note, and corrects the bill, the stock and the customer's
+ * account.
+ */
 export function postReturn(
   service: Service,
   user: User,

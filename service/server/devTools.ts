@@ -22,7 +22,10 @@ interface Fault {
 
 const LOCAL_PAGE = /^http:\/\/(localhost|127\.0\.0\.1)(:\d+)?$/;
 
-/** For developers and tests: bad days and live events on request, and the app served from another port. */
+/**
+ * Adds routes for developers and tests: they make the service fail on request, and send live events. The app
+ * may then come from another port.
+ */
 export function addDevTools(app: FastifyInstance, service: Service): void {
   let faults: Fault[] = [];
   const unanswered = new WeakSet<FastifyRequest>();

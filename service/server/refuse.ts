@@ -67,7 +67,7 @@ export function warn<Code extends ErrorCode>(
   return { code, message: translate('en', `errors.${code}`, values) };
 }
 
-/** Ends the request with the server's sentence for the code. */
+/** Ends the request with an error: the server's sentence for this code. */
 export function refuse(code: ErrorCode, details?: RefusalDetails): never {
   throw new Refusal(code, details);
 }
@@ -85,7 +85,7 @@ export function checkPart<Checked>(part: string, check: () => Checked): Checked 
   }
 }
 
-/** What is said about one field of a request. */
+/** The sentence about one field of a request, in English. */
 export function fieldMessage(rule: CodesUnder<'errors.validation', TextKey>, values?: TextOptions): string {
   return translate('en', `errors.validation.${rule}`, values);
 }

@@ -37,7 +37,7 @@ export interface Branch {
 
 type NewBranch = Pick<Branch, 'organizationId' | 'code' | 'name' | 'stateCode'>;
 
-/** A branch of which no more is known yet than what is given. */
+/** Makes a branch; whatever isn't `given` is still empty. */
 export function newBranch(given: NewBranch & Partial<Branch>): Branch {
   return {
     id: randomUUID(),

@@ -23,7 +23,7 @@ interface NewPharmacy {
   owner: Pick<User, 'username' | 'displayName' | 'password'> & Partial<User>;
 }
 
-/** What a request says of a new pharmacy, whoever asks for it. */
+/** Checks the details of a new pharmacy, whether its owner signs up or the operator opens it. */
 export function checkPharmacy(state: State, body: unknown): Omit<NewPharmacy, 'owner'> {
   const fields = ['legalName', 'pan', 'branchCode', 'branchName', 'stateCode'] as const;
   const { legalName, pan, branchCode, branchName, stateCode } = requiredTexts(body, ...fields);

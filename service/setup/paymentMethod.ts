@@ -85,7 +85,7 @@ export function changePaymentMethod(
   return state.paymentMethods.put({ ...method, ...checkPaymentMethod(state, method, given), version });
 }
 
-/** Offers a way to pay again, or no longer. */
+/** Switches a payment method on or off; the last active one stays on. */
 export function setMethodActive(state: State, method: PaymentMethod, isActive: boolean): PaymentMethod {
   if (isActive) checkCreditMethod(state, method);
   else if (isLastActive(state, method)) refuse('payment_method.last_active');

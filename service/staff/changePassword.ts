@@ -7,7 +7,7 @@ import { requiredTexts } from '../server/checkTexts';
 import { fieldMessage, refuse } from '../server/refuse';
 import type { Service } from '../server/service';
 
-/** Changes one's own password, and signs one out on all other devices. */
+/** Changes the caller's own password, and signs them out on all other devices. */
 export async function changePassword(
   service: Service,
   { body, user, session }: Pick<Call, 'body' | 'user' | 'session'>,

@@ -95,7 +95,7 @@ export function isOwner(state: State, user: User): boolean {
   return rolesAt(state, user).some(({ systemKey }) => systemKey === 'pharmacy_owner');
 }
 
-/** Whether somebody may do what the user may not, or may where the user may not. */
+/** Whether somebody has a permission that the user lacks, in any branch where they have a role. */
 export function holdsMoreThan(state: State, other: User, user: User): boolean {
   return other.roles.some(({ branchId }) => holdsMoreAt(state, other, user, branchId ?? undefined));
 }

@@ -40,7 +40,9 @@ const MAX_CODE_TRIES = 5;
 /** Whoever takes longer after the last code begins anew. */
 const FINISH_WITHIN_MINUTES = 60;
 
-/** Mails a code that proves the address; the account is kept aside until then. */
+/**
+ * Checks the account of a new owner, and mails a code that proves the address. Until then there is no user.
+ */
 export async function startSignup({ state, now, sendMail }: Service, body: unknown): Promise<Signup> {
   const given = requiredTexts(body, 'email', 'username', 'fullName', 'password');
   const email = given.email.trim().toLowerCase();
@@ -79,7 +81,7 @@ export async function verifySignup({ state, now }: Service, body: unknown): Prom
   return token;
 }
 
-/** Opens the pharmacy; its owner is signed in at once. */
+/** Opens the pharmacy of an owner whose mailed code was checked, and signs the owner in. */
 export function completeSignup(service: Service, body: unknown): TokenPair {
   const { state, now } = service;
   const { signupToken, deviceName } = requiredTexts(body, 'signupToken', 'deviceName');

@@ -251,7 +251,7 @@ function stockLines(lines: AdjustmentRequestLine[]): StockLine[] {
   );
 }
 
-/** What a line's batch is called, also while it waits to be made. */
+/** The number and the expiry date of a line's batch, also while the batch still has to be made. */
 export function batchOfLine({ batches }: State, line: AdjustmentRequestLine) {
   return line.newBatch ?? batches.get(line.batchId ?? '') ?? { batchNumber: '', expiryDate: '' };
 }

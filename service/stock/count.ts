@@ -18,7 +18,7 @@ import type { Service } from '../server/service';
 import type { Branch } from '../setup/branch';
 import type { User } from '../staff/user';
 
-/** What somebody finds at one place, while sales and deliveries go on. */
+/** A count of what lies at one place, while sales and deliveries go on. */
 export interface Count {
   id: string;
   branchId: string;
@@ -85,8 +85,8 @@ export function saveCounted({ state, now }: Service, count: Count, found: Counte
 }
 
 /**
- * Asks for one adjustment of all differences; somebody has to look at it, whoever counted. It takes the place of what
- * an earlier count has asked for and nobody has decided yet.
+ * Ends a count, and asks for one correction of all differences; somebody has to look at it, whoever counted.
+ * It takes the place of what an earlier count has asked for and nobody has decided yet.
  */
 export function submitCount(service: Service, user: User, branch: Branch, count: Count): Count {
   checkOpen(count);

@@ -3,7 +3,7 @@ import { locationPath, type Location } from './location';
 import { exactQuantity } from './quantity';
 import type { State } from '../records/state';
 
-/** What can be sold of one batch at one place. */
+/** The stock of one batch at one place, whether it has expired or not. */
 export interface Lot {
   batch: Batch;
   location: Location;
@@ -92,7 +92,7 @@ export function takeUnits(
   };
 }
 
-/** What can be sold today: expired stock can't. */
+/** How many base units of some lots can be sold today: expired stock can't. */
 export function sellableUnits(lots: Lot[], today: string): number {
   return exactQuantity(
     lots.reduce((sum, { batch, units }) => sum + (batch.expiryDate >= today ? units : 0), 0),

@@ -20,7 +20,7 @@ interface ApiErrorFields {
   problem?: ProblemDetails;
 }
 
-/** The one way in which a call of the server fails; `message` is ready to be shown. */
+/** The error of every failed call to the server; its `message` is ready to be shown. */
 export class ApiError extends Error {
   override readonly name = 'ApiError';
   /** 0 when no answer arrived. */

@@ -10,7 +10,7 @@ export interface Action {
   setError: (error: Error | null) => void;
 }
 
-/** One save at a time, however fast the button is pressed. */
+/** Runs one save at a time, however fast the button is pressed. */
 export function useAction(): Action {
   const isRunning = useRef(false);
   const [busy, setBusy] = useState(false);

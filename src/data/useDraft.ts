@@ -39,9 +39,10 @@ interface Draft<Loaded, Fields> {
 }
 
 /**
- * What the user changes about a loaded record, and its save. The draft follows the newest load and takes the changes
- * along. Where a colleague has changed the very same, the save is refused once: the form then says to what, and the
- * next save means it. So nobody's edit is undone unseen, and nobody is stuck.
+ * Holds what the user changes about a loaded record, and saves it. When the record is loaded again, the
+ * changes go onto the newest version. Where a colleague has changed the same field, the first save is refused
+ * and the form shows the colleague's value; the next save overwrites it. So nobody's edit is undone unseen,
+ * and nobody is stuck.
  */
 export function useDraft<Loaded, Fields extends object>(
   loaded: Loaded,

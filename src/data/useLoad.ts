@@ -32,9 +32,9 @@ interface Load<T> extends Pick<Loaded<T>, 'data' | 'error' | 'loadedAt' | 'refre
 }
 
 /**
- * Runs a loader when it is told to and keeps what comes of it together with what was asked for: the latest load
- * alone changes what is shown, data of other inputs go when theirs can't be loaded, and nothing that was loaded
- * for one branch or user is ever seen under another.
+ * Runs a loader when `load` is called, and keeps the answer with the inputs for which it was asked. Only the
+ * latest load changes what is shown. When the data for new inputs can't be loaded, those for the old ones go
+ * too. Nothing that was loaded for one branch or user is ever shown under another.
  */
 export function useLoad<T>(loader: () => Promise<T>, inputs: Inputs): Load<T> {
   const workplace = useWorkplace();

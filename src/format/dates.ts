@@ -76,7 +76,7 @@ export function shortDate(date: Maybe<string>, language = getLanguage()): string
   return formatBusinessDate(date, language).split(' ').slice(0, 2).join(' ');
 }
 
-/** "07 Mar" for a day of this year, "07 Mar 2025" for any other. */
+/** A date without its year if that is the present one: "07 Mar", but "07 Mar 2025". */
 export function nearDate(date: string, today: string): string {
   const isThisYear = date.slice(0, 'YYYY'.length) === today.slice(0, 'YYYY'.length);
   return isThisYear ? shortDate(date) : formatBusinessDate(date);

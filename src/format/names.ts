@@ -1,6 +1,6 @@
 const NAMES_SHOWN = 3;
 
-/** "Asha, Bina, Chetan…": the first of many names. */
+/** The first of many names: "Asha, Bina, Chetan…". */
 export function firstNames(names: readonly string[]): string {
   return names.slice(0, NAMES_SHOWN).join(', ') + (names.length > NAMES_SHOWN ? '…' : '');
 }

@@ -5,7 +5,7 @@ import type { HubEvent } from '@/live/useNotifications';
 import type { RouteName } from '@/navigation/routes';
 import type { Access } from '@/session/access';
 
-/** An event that waits until somebody has read it. */
+/** A notification in the user's inbox. */
 export interface InboxItem extends HubEvent {
   id: string;
   read: boolean;

@@ -14,7 +14,10 @@ const keysOf = (order: ReactNode) =>
     .map((row) => (isValidElement(row) ? row.key : row))
     .join();
 
-/** For a view in which things may move just before a finger lands: what it then hits isn't pressed unseen. */
+/**
+ * Stands in a view whose things may move just before a finger lands: a press that was aimed at one of them
+ * then presses nothing else.
+ */
 export class SeenPlaces extends Component<SeenPlacesProps> {
   /** React calls it before it changes the screen. */
   override getSnapshotBeforeUpdate(before: SeenPlacesProps): null {

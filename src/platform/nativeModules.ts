@@ -98,7 +98,10 @@ type SpeechFailure =
   /** The recording is too long to send. */
   | 'too_long';
 
-/** "ready" comes first; then one of "final", "recorded" and "error"; "end" is always the last. */
+/**
+ * What the recognizer reports. "ready" comes first; then one of "final", "recorded" and "error"; "end" is
+ * always the last.
+ */
 export type SpeechEvent =
   /** It listens. */
   | { type: 'ready' }
@@ -123,7 +126,9 @@ export interface SpeechResult {
   confidence?: number;
 }
 
-/** Speech in one channel at some 32 kbit/s: clear enough, and small enough for a slow connection. */
+/**
+ * Recorded speech, in one channel at some 32 kbit/s: clear enough, and small enough for a slow connection.
+ */
 export interface Recording {
   base64: string;
   /** Such as "audio/mp4" or "audio/ogg". */
@@ -177,7 +182,10 @@ export type ClosingReason =
   /** The device has none, or another app has it. */
   | 'no_camera';
 
-/** `frameAt` is when a picture was taken, in milliseconds; the app only hands it back, and 0 where it has none. */
+/**
+ * What the live scanner reports. `frameAt` is when a picture was taken, in milliseconds; the app only hands
+ * it back, and 0 where it has none.
+ */
 export type LiveScanEvent =
   /** Once, when the picture is there. A camera that can't focus on what is near sees small print only from afar. */
   | { type: 'capabilities'; autofocus: boolean }
@@ -247,7 +255,10 @@ export interface Capture {
   image: CapturedImage;
 }
 
-/** Upright, with its longer side up to 3000 pixels: small print stays readable, and the photo small enough to send. */
+/**
+ * A photo to send. It is upright, with its longer side up to 3000 pixels: small print stays readable, and the
+ * photo small enough.
+ */
 export interface CapturedImage {
   base64: string;
   /** "image/jpeg" or "image/png"; a JPEG when it is missing. */

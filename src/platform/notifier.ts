@@ -10,7 +10,7 @@ export function nativeNotifier(): Notifier | undefined {
   return nativeModule('ZorvNotify');
 }
 
-/** Resolves once the user has answered, whatever the answer. */
+/** Asks the user to allow notifications. Resolves once there is an answer, whichever it is. */
 export async function askToNotify(): Promise<void> {
   if (Number(Platform.Version) < ASKS_FROM_API_LEVEL) return;
   await PermissionsAndroid.request('android.permission.POST_NOTIFICATIONS').catch(() => undefined);

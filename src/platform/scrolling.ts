@@ -2,7 +2,7 @@ import { Animated, type NativeScrollEvent, type NativeSyntheticEvent } from 'rea
 
 type ScrollEvent = NativeSyntheticEvent<NativeScrollEvent>;
 
-/** Dragging the content puts the keyboard away. */
+/** On Android, dragging the content puts the keyboard away. */
 export const keyboardDismissMode = 'on-drag';
 
 /** An `onScroll` under which a value follows the offset without waiting for the interface thread. */

@@ -7,7 +7,10 @@ const FINGER = 40;
 
 const presses = createPressMemory(({ control }) => sightOf(control as HostInstance));
 
-/** For the view around the app: takes the presses that were meant for what lay under the finger before. */
+/**
+ * Properties of the view around the app, which take the presses that were meant for what lay under the finger
+ * before.
+ */
 export const TAKES_STRAY_PRESSES: ViewProps = {
   onStartShouldSetResponderCapture: ({ target, nativeEvent }: GestureResponderEvent) => {
     const { pageX: x, pageY: y, timestamp: time } = nativeEvent;

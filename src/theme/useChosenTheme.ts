@@ -6,7 +6,10 @@ import { dressPage } from '@/platform/browserPage';
 import { darkTheme, lightTheme, makeTheme, type AppTheme } from './theme';
 import { devanagariFonts } from './typeScale';
 
-/** Dark when the phone is, with letters for the app's language; `still` when the system asks for less motion. */
+/**
+ * The app's theme: dark when the phone is, with letters for the app's language; `still` when the system asks
+ * for less motion.
+ */
 export function useChosenTheme(language: string, still: boolean): AppTheme {
   const scheme = useColorScheme();
   const prebuilt = scheme === 'dark' ? darkTheme : lightTheme;

@@ -20,7 +20,7 @@ const FULL_TURN = 359.99;
 /** On a smaller ring they meet all the same, once rounded, and nothing would be drawn. */
 const LEAST_OPEN_RADIUS = 30;
 
-/** A bar whose end is rounded: the top of an upright one, the right of one that lies. */
+/** The path of a bar whose end is rounded: the top of an upright one, the right of one that lies. */
 export function barPath({ x, y, ...size }: Box, radius = 4, end: 'top' | 'right' = 'top'): string {
   const width = Math.max(0, size.width);
   const height = Math.max(0, size.height);
@@ -51,7 +51,7 @@ export function barPath({ x, y, ...size }: Box, radius = 4, end: 'top' | 'right'
   ].join('');
 }
 
-/** A piece of a ring, or the whole ring with its hole. */
+/** The path of a piece of a ring, or of the whole ring with its hole. */
 export function arcPath({ outer, inner, ...arc }: Arc & { outer: number; inner: number }): string {
   const sweep = arc.end - arc.start;
   // Drawn against each other, the inner circle stays empty.
@@ -67,7 +67,7 @@ export function arcPath({ outer, inner, ...arc }: Arc & { outer: number; inner: 
   ].join('');
 }
 
-/** An arc to be drawn with a broad pen. */
+/** The path of an arc that is drawn with a broad pen. */
 export function arcStrokePath({ radius, ...arc }: Arc & { radius: number }): string {
   const sweep = Math.min(FULL_TURN, arc.end - arc.start);
   if (sweep === FULL_TURN && radius < LEAST_OPEN_RADIUS) return circle(arc, radius, true);
@@ -81,7 +81,7 @@ export function linePath(points: readonly Point[]): string {
   return points.map((point, index) => command(index === 0 ? 'M' : 'L', ...point)).join('');
 }
 
-/** What lies between a line and the level on which it stands. */
+/** The path of the area between a line and the level `baseY`. */
 export function areaPath(points: readonly Point[], baseY: number): string {
   const first = points[0];
   const last = points.at(-1);

@@ -13,7 +13,7 @@ interface ButtonsRowProps {
   children: ReactNode;
 }
 
-/** What can be done next, side by side as far as there is room; on a phone the buttons fill their lines. */
+/** Buttons side by side, as far as there is room; on a phone they fill their lines. */
 export function ButtonsRow({ paired = false, children }: ButtonsRowProps) {
   const { sizeClass } = useResponsive();
   const isCrowded = useCrowded();

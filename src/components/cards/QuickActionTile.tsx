@@ -39,7 +39,7 @@ interface QuickActionTileProps {
   testID?: string;
 }
 
-/** Opens a tool or starts a task. */
+/** A tile that opens a tool or starts a task. */
 export function QuickActionTile({
   icon,
   label,

@@ -9,7 +9,7 @@ import { STATUS_ICONS } from '../display/icons';
 /** `offline`: the device has no network. `unreachable`: it has one, but the server gave no answer. */
 type Connectivity = 'online' | 'offline' | 'unreachable';
 
-/** Whether billing and saving can work right now. */
+/** Whether the device has a network and the server answers. Only "online" lets the user bill and save. */
 export function useConnectivity(): Connectivity {
   const isOffline = useIsOffline();
   const { serverUnreachable } = useAuth();

@@ -33,7 +33,7 @@ interface ChoiceChipsProps<Value extends OptionValue> {
   testID?: string;
 }
 
-/** One out of a few options that are all in sight. */
+/** Chooses one of a few options that are all in sight. */
 export function ChoiceChips<Value extends OptionValue>({
   label,
   value,

@@ -31,7 +31,7 @@ const ICON_SIZE = 20;
 /** Brings the chip up to the height of a touch target. */
 const HIT_SLOP = { top: 4, bottom: 4 };
 
-/** The one chip of all that can be chosen: options, filters, quick picks. */
+/** The chip of everything that can be chosen: options, filters, quick picks. */
 export function SelectChip({
   label,
   icon,

@@ -36,7 +36,7 @@ interface SelectFieldProps<Value extends OptionValue> {
   testID?: string;
 }
 
-/** One out of many: a box that shows the choice and opens the list. */
+/** Chooses one of many options: a box that shows the choice and opens the list. */
 export function SelectField<Value extends OptionValue>({
   label,
   value,

@@ -28,7 +28,7 @@ interface StickyActionBarProps {
   style?: StyleProp<ViewStyle>;
 }
 
-/** What can be done with a form or document, always in reach at the bottom of its screen. */
+/** The bar at the bottom of a screen, which keeps in reach what can be done with a form or document. */
 export function StickyActionBar({
   children,
   summary,

@@ -39,7 +39,10 @@ export function useGridColumns(): number {
   return use(GridColumnsContext);
 }
 
-/** Whether this should grow to the height of its neighbours in a grid's row. */
+/**
+ * Whether the component stands in a cell of a grid, and so should grow to the height of its neighbours in the
+ * row.
+ */
 export function useInGridCell(): boolean {
   return useGridColumns() > 0;
 }

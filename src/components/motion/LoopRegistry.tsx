@@ -23,7 +23,10 @@ interface LoopRegistryRecord {
   request: (priority: LoopPriority, onSlot: LoopRequest['onSlot']) => () => void;
 }
 
-/** Gives one slot to the most important request, among equals to the earliest. */
+/**
+ * Decides which looping animation may run: the most important one that asks for it, among equals the
+ * earliest.
+ */
 export function createLoopRegistry(): LoopRegistryRecord {
   const requests = new Set<LoopRequest>();
   let holder: LoopRequest | undefined;

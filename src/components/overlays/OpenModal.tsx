@@ -34,7 +34,10 @@ export interface ModalProps
   dismissable?: boolean;
 }
 
-/** Stands clear of the keyboard, takes the screen reader's focus and gives it back. */
+/**
+ * A dialog or sheet while it is open. It stands clear of the keyboard, takes the screen reader's focus and
+ * gives it back.
+ */
 export function OpenModal({
   visible,
   onDismiss,

@@ -13,7 +13,10 @@ interface Holding {
   isPicker: boolean;
 }
 
-/** On a phone, long content and lists to pick from come up from the bottom edge; a mere question stands in the middle. */
+/**
+ * Whether a dialog comes up from the bottom edge: on a phone, when it holds much or a list to pick from. A
+ * mere question stands in the middle.
+ */
 export function comesAsSheet({ isPhone, isLong, isPicker }: Holding): boolean {
   return isPhone && (isLong || isPicker);
 }

@@ -13,7 +13,9 @@ export interface PrintChoice {
   width?: number;
 }
 
-/** "page" went to the print screen, which doesn't tell whether the user printed. */
+/**
+ * How a document left the app. "page" means the print screen, which doesn't tell whether the user printed.
+ */
 export type PrintOutcome = 'page' | 'printed' | 'shared';
 
 type PrintDocument = (

@@ -31,7 +31,7 @@ interface SearchDialogProps extends DialogControl {
   searchTestID: string;
 }
 
-/** Offers what a search finds, to pick one of it. */
+/** A dialog with a search, to pick one of the things that it finds. */
 export function SearchDialog({
   placeholder,
   text,

@@ -40,7 +40,7 @@ export interface VoiceState {
   language: string | null;
 }
 
-/** What an input works with from its start to its end, whatever changes around it. */
+/** What one voice input works with from its start to its end, whatever changes around it. */
 export interface VoiceRequest {
   recognizer: SpeechRecognizer;
   preferences: VoicePreferenceStore | null;

@@ -80,7 +80,7 @@ interface Greeted {
   username: string;
 }
 
-/** "Good morning, Asha", by the clock in India. */
+/** The greeting for the time of day in India: "Good morning, Asha". */
 export function greetingLine(t: Translate, user: Greeted | null, now: Date): string {
   const hour = istHour(now.toISOString()) ?? 0;
   const partOfDay = hour >= 4 && hour < 12 ? 'morning' : hour >= 12 && hour < 17 ? 'afternoon' : 'evening';

@@ -136,7 +136,7 @@ function shortDay(date: string): string {
   return formatDayLabel(date).replace(',', '');
 }
 
-/** "Saturday 15 March" */
+/** A day in full, without its year: "Saturday 15 March". */
 export function longDay(date: string): string {
   const parts = dayParts(date);
   if (!parts) return '';

@@ -16,7 +16,7 @@ export function daysBetween(from: string, to: string): number {
   return (dayNumber(to) ?? NaN) - (dayNumber(from) ?? NaN);
 }
 
-/** "Today", "Yesterday" or "Wed, 5 Mar", with the year when it is another one. */
+/** A day as a heading: "Today", "Yesterday" or "Wed, 5 Mar", with the year when it is another one. */
 export function dayHeading(date: string, today: string): string {
   if (!isIsoDate(date)) return t('purchasing.parts.noDate');
   const daysAgo = daysBetween(date, today);
@@ -39,7 +39,7 @@ export function shortDate(date: string | null | undefined): string {
   return isIsoDate(date) ? paddedDate(date).replace(/^0/, '') : '';
 }
 
-/** "5 Mar" for a day of this year, "05 Mar 2025" for any other. */
+/** A date without its year if that is the present one: "5 Mar", but "05 Mar 2025". */
 export function briefDate(date: string, today: string): string {
   const isThisYear = date.slice(0, 'YYYY'.length) === today.slice(0, 'YYYY'.length);
   return isThisYear ? shortDate(date) : formatBusinessDate(date);

@@ -61,7 +61,7 @@ export function withChecked(lines: Bill['lines'], items: readonly AddedLine[]): 
   return [...lines, ...checked];
 }
 
-/** A delivery begins with what the business usually charges for it, in rupees. */
+/** A new delivery on a bill, with what the business usually charges for it, in rupees. */
 export function newDelivery(usualCharge: number): BillDelivery {
   return { charge: decimalText(usualCharge || null) };
 }

@@ -33,7 +33,10 @@ interface TillOptions {
   toast: Toaster['show'];
 }
 
-/** Sells the bill on screen, once. */
+/**
+ * Takes the payment for the bill on screen and sends the sale, so that no bill is sold twice, also when an
+ * answer is lost.
+ */
 export function createTill({ api, bills, quote, toast }: TillOptions) {
   /** Whether a payment is being taken for the bill on screen. */
   const paying = createStore(false);

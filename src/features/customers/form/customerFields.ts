@@ -72,7 +72,7 @@ export function stateCodeOf({ isBusiness, gstin, address }: CustomerFields): str
   return isBusiness ? stateOfGstin(gstin.trim()) : address.stateCode;
 }
 
-/** Whether a whole GSTIN can't be one. */
+/** Whether a text that is long enough for a GSTIN can't be one. A shorter one may still be typed. */
 export function isGstinWrong(gstin: string): boolean {
   return gstin.trim().length >= GSTIN_LENGTH && !looksLikeGstin(gstin.trim());
 }

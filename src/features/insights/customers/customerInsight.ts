@@ -28,7 +28,7 @@ export const CHURN_RISKS = statusTable({
   Low: { label: 'insights.data.churn.Low', tone: 'success' },
 });
 
-/** How many customers stand in one group, and what they bought. */
+/** How many customers belong to one group, and what they bought in rupees. */
 export interface CustomerSegmentSummary {
   segment: string;
   customers: number;

@@ -20,7 +20,7 @@ export interface MethodCandidate extends Backtest {
   method: string;
 }
 
-/** The sales that a forecast stands on, or that it lacks. */
+/** How many days of sales are known, and how many a forecast needs. */
 export interface ForecastHistory {
   days: number;
   requiredDays: number;

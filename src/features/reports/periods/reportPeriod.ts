@@ -11,7 +11,7 @@ export interface ReportRange {
   to: string;
 }
 
-/** The days of a period up to today. */
+/** The first and the last day of a period, no later than today. */
 export function itemsSoldRange(period: ReportPeriod, today: string): ReportRange {
   const month = monthRange(monthOf(today));
   const year = startYearOf(today);

@@ -125,7 +125,7 @@ export function savePaymentMethod(
   return api.put(`/api/v1/payment-methods/${id}`, { name, requiresReference, sortOrder, version });
 }
 
-/** Offers a method again, or no longer. */
+/** Switches a payment method on or off. */
 export function setPaymentMethodActive(
   api: ApiClient,
   id: string,

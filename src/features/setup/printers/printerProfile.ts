@@ -122,7 +122,7 @@ export function savePrinterProfile(
   return api.put(`/api/v1/printer-profiles/${id}`, { ...profile, version });
 }
 
-/** Offers a printer again when printing, or no longer. */
+/** Switches a printer on or off. */
 export function setPrinterActive(api: ApiClient, id: string, isActive: boolean): Promise<PrinterProfile> {
   return api.post(`/api/v1/printer-profiles/${id}/${isActive ? 'activate' : 'deactivate'}`);
 }

@@ -43,7 +43,10 @@ export function directionLook(direction: number) {
   return { status: 'neutral', arrow: 'swap-vertical' } as const;
 }
 
-/** "Submitted" waits for somebody who may approve; only an approved one has moved stock. */
+/**
+ * The states of a correction. "Submitted" waits for somebody who may approve; only an approved one has moved
+ * stock.
+ */
 export type AdjustmentStatus = 'Submitted' | 'Approved' | 'Rejected' | 'Cancelled';
 
 export const ADJUSTMENT_STATUS = statusTable<AdjustmentStatus>({

@@ -6,7 +6,7 @@ import { doneAfterAll } from '@/data/outcomeOf';
 
 import type { Location } from '../locations/location';
 
-/** A submitted count has made an adjustment of its differences. */
+/** The states of a count. A submitted one has asked for a correction of its differences. */
 export type CountStatus = 'Open' | 'Submitted' | 'Cancelled';
 
 export const COUNT_STATUS = statusTable<CountStatus>({
