@@ -185,7 +185,7 @@ function enterPosted(state: State, bill: Bill): void {
     number: nextDocumentNumber(state, 'GR', BRANCH, bill.date),
     lines: draft.lines.map((line) => {
       const product = state.products.get(line.productId) as Product;
-      return { ...line, batchId: findOrAddBatch(state, product, line).id };
+      return { ...line, batchId: findOrAddBatch(state, product, { ...line, cost: line.ratePerPack }).id };
     }),
   });
   state.supplierLedger.put(purchaseEntry(state, receipt));

@@ -3,7 +3,7 @@ import { todayIst } from '@/format/dates';
 
 import { totalsOf, type GoodsReceipt } from './goodsReceipt';
 import { countReceived } from './purchaseOrder';
-import type { ReceiptLine } from './receiptLine';
+import { costOfPack, type ReceiptLine } from './receiptLine';
 import { gstWithoutGstin, warningsOf } from './receiptWarnings';
 import { purchaseEntry } from './supplierAccount';
 import type { State } from '../records/state';
@@ -56,11 +56,10 @@ export function postReceipt(
   if (posted.purchaseOrderId) countReceived(state, posted.purchaseOrderId, posted.lines);
   bookStock(
     service,
-    posted.lines.map(({ batchId, locationId, baseUnits, taxable }) => ({
+    posted.lines.map(({ batchId, locationId, baseUnits }) => ({
       batchId: batchId ?? '',
       locationId: locationId ?? posted.receivingLocationId,
       units: baseUnits,
-      cost: taxable,
     })),
   );
   return posted;
@@ -68,5 +67,5 @@ export function postReceipt(
 
 function batchOf(state: State, line: ReceiptLine): string {
   const product = state.products.get(line.productId) ?? refuse('product.not_found');
-  return findOrAddBatch(state, product, line).id;
+  return findOrAddBatch(state, product, { ...line, cost: costOfPack(line) }).id;
 }

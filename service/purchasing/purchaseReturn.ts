@@ -42,8 +42,6 @@ export interface PurchaseReturn {
   isInterState: boolean;
   /** What the rounding of the supplier's bill adds: it goes back with the last of the goods. */
   roundOff: number;
-  /** By how much its goods had cost more than the supplier gives for them; older returns don't say it. */
-  loss?: number;
   lines: ReturnedLine[];
 }
 
@@ -78,7 +76,6 @@ export function returnGoods(
 
   const shelves = createShelves(state, receipt);
   const returned = lines.map((line) => returnLine(state, receipt.id, line, shelves.take));
-  const loss = bookStock(service, shelves.taken);
   const today = todayIst(now());
   const isAllBack = state.receipts.get(receipt.id)?.lines.every((line) => unreturned(line) === 0);
   const made = state.purchaseReturns.put({
@@ -92,7 +89,6 @@ export function returnGoods(
     notes,
     isInterState: receipt.isInterState,
     roundOff: isAllBack ? receipt.roundOff : 0,
-    loss,
     lines: returned,
   });
   state.supplierLedger.put({
@@ -105,6 +101,7 @@ export function returnGoods(
     amount: -billSums(made).total,
     reference: made.number,
   });
+  bookStock(service, shelves.taken);
   return made;
 }
 
@@ -180,9 +177,8 @@ function createShelves(state: State, { branchId, receivingLocationId, lines }: G
   let lots = [...lotsAt(state, branchId, productIds).values()].flat();
   const taken: StockLine[] = [];
 
-  const take: Shelves['take'] = (line, units, onlyFrom) => {
-    const batchId = line.batchId ?? '';
-    const place = onlyFrom ?? line.locationId ?? receivingLocationId;
+  const take: Shelves['take'] = ({ batchId, locationId }, units, onlyFrom) => {
+    const place = onlyFrom ?? locationId ?? receivingLocationId;
     const isAtPlace = ({ location }: Lot) => location.id === place;
     const isGood = (lot: Lot) => lot.batch.id === batchId && (!onlyFrom || isAtPlace(lot));
     const nearestFirst = [...lots].sort((a, b) => Number(isAtPlace(b)) - Number(isAtPlace(a)));
@@ -191,11 +187,8 @@ function createShelves(state: State, { branchId, receivingLocationId, lines }: G
     const from = found.taken.map((lot) => ({ locationId: lot.location.id, units: lot.units }));
     // What isn't there any more is asked of the line's own place, where the booking then refuses it.
     if (found.missing > 0) from.push({ locationId: place, units: found.missing });
-    const { taxable } = worthOf(line, units);
-    for (const { locationId, units: gone } of from) {
-      taken.push({ batchId, locationId, units: -gone, cost: (-taxable * gone) / units });
-    }
-    return from.map(({ locationId }) => locationId);
+    taken.push(...from.map((line) => ({ batchId: batchId ?? '', ...line, units: -line.units })));
+    return from.map((line) => line.locationId);
   };
   return { take, taken };
 }

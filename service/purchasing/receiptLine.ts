@@ -122,6 +122,11 @@ function priceOfPacks(quantity: number, ratePerPack: number): number {
   return Math.round((Math.round(quantity * 1000) * Math.round(ratePerPack * 10_000)) / 100_000);
 }
 
+/** What one pack has really cost: free packs and the discount make all of them cheaper. */
+export function costOfPack({ taxable, quantity, freeQuantity }: ReceiptLine): number {
+  return taxable / (quantity + freeQuantity);
+}
+
 /**
  * As the supplier charged it or, where the line leaves that open, as the tax master has it: then without a GSTIN there
  * is none.

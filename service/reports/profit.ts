@@ -6,10 +6,10 @@ import { todayIst } from '@/format/dates';
 import { netOf, purchasesIn } from './purchases';
 import { daysOf } from './reportPeriod';
 import { billsAndReturns } from './salesDay';
-import { sumInPaise, toRupees } from '../money/amounts';
+import { priceOfUnits, sumInPaise, toPaise, toRupees } from '../money/amounts';
 import { expensesIn } from '../money/expense';
 import type { State } from '../records/state';
-import { costBack, type InvoiceLine } from '../sales/salesInvoice';
+import type { InvoiceLine } from '../sales/salesInvoice';
 import type { SalesReturn } from '../sales/salesReturn';
 import { costOfUnits } from '../stock/batch';
 import { exactQuantity } from '../stock/quantity';
@@ -32,11 +32,8 @@ export function profitOf(state: State, branchId: string, period: ReportRange): P
       state.salesReturns.where({ branchId, returnDate }).flatMap((note) => costsBack(state, note)),
     ),
     ...correctionsIn(state, branchId, period),
-    ...daysOf(period).flatMap((returnedOn) =>
-      state.purchaseReturns.where({ branchId, returnedOn }).map(({ loss = 0 }) => ({ units: 0, cost: loss })),
-    ),
   ];
-  const cost = sumInPaise(gone.map((part) => part.cost ?? 0));
+  const cost = gone.reduce((sum, part) => sum + (part.cost ?? 0), 0);
   const uncostedUnits = gone.reduce((sum, part) => sum + (part.cost === null ? part.units : 0), 0);
 
   const expenses = expensesIn(state, branchId, period).filter(({ cancelled }) => !cancelled);
@@ -63,7 +60,7 @@ export function profitOf(state: State, branchId: string, period: ReportRange): P
 interface Gone {
   /** Only counted where nobody knows what they had cost. */
   units: number;
-  /** In rupees; below zero for what came back. */
+  /** In paise; below zero for what came back. */
   cost: number | null;
 }
 
@@ -78,7 +75,10 @@ function correctionsIn(state: State, branchId: string, { from, to }: ReportRange
     })
     .flatMap(({ lines }) =>
       lines.map((line) => {
-        const cost = costOf(state, line, Math.abs(line.quantity));
+        const cost =
+          typeof line.cost === 'number'
+            ? toPaise(line.cost)
+            : costOfUnits(state, line, Math.abs(line.quantity));
         return { units: Math.max(0, -line.quantity), cost: cost && -Math.sign(line.quantity) * cost };
       }),
     );
@@ -99,11 +99,13 @@ function costsBack(state: State, { invoiceId, lines }: SalesReturn): Gone[] {
           ? isSameBatch(line, back)
           : line.lineNumber === back.invoiceLineNumber,
       );
+      // Tablets that come back one by one cost together what all of them had cost.
+      const [all, before] = [unitsBefore + units, unitsBefore].map(
+        (count) => sold && costOf(state, sold, count),
+      );
       const sign = isKept ? -1 : 1;
-      const cost =
-        sold &&
-        costBack({ ...sold, cost: costOf(state, sold, sold.baseUnits), returnedUnits: unitsBefore }, units);
-      return { units: sign * units, cost: typeof cost === 'number' ? sign * cost : null };
+      const isKnown = typeof all === 'number' && typeof before === 'number';
+      return { units: sign * units, cost: isKnown ? sign * (all - before) : null };
     });
 }
 
@@ -117,14 +119,19 @@ function isSameBatch(one: BatchLine, other: BatchLine): boolean {
   );
 }
 
+interface CostedLine {
+  productId: string;
+  batchId: string | null;
+  baseUnits: number;
+  cost?: number | null;
+}
+
 /**
- * What so many units had cost when they went, in rupees. When that wasn't known yet, or the line is of an older data file,
- * it is what they would cost now; null when nobody knows.
+ * What so many units of a line had cost when they went, in paise. When that wasn't known yet, or the line is of an older
+ * data file, it is what they would cost now; null when nobody knows.
  */
-function costOf(
-  state: State,
-  line: { productId: string; batchId: string | null; cost?: number | null },
-  units: number,
-): number | null {
-  return line.cost ?? costOfUnits(state, line, units);
+function costOf(state: State, line: CostedLine, units: number): number | null {
+  return typeof line.cost === 'number'
+    ? priceOfUnits(units, toPaise(line.cost), line.baseUnits)
+    : costOfUnits(state, line, units);
 }

@@ -22,7 +22,6 @@ const TODAY = '2026-03-10';
 const MINUTE_MS = 60_000;
 const DAY_MS = 24 * 60 * MINUTE_MS;
 const CUSTOMER = 'c-1';
-const BRANCHES = ['kothrud', 'baner', 'hadapsar'];
 
 let folder: string;
 let pharmacy: Awaited<ReturnType<typeof openTestPharmacy>>;
@@ -129,6 +128,10 @@ async function figuresAt(branch: string): Promise<Record<string, Record<string, 
       'purchase register': columnsOf(bought, BEFORE_GST),
     },
     'stock at MRP': { home: toPaise(home.stock.atMrp) },
+    // What goes costs what it was bought for, however it goes: only a transfer changes this.
+    'cost of all goods': {
+      'home and profit': sumInPaise([home.stock.atCost, profit.costOfGoodsSold, -profit.purchases]),
+    },
     morphine: {
       'product stock': (await get(`/inventory/stock?productId=${morphine?.id}`)).onHand,
       'low stock': low.find(({ productId }) => productId === morphine?.id)?.sellable ?? 0,
@@ -153,23 +156,14 @@ async function figuresOfBusiness(supplier: string): Promise<Record<string, Recor
   const gst = gstFigures(await get(`/reports/gst/gstr1?${month}`), await get(`/reports/gst/gstr3b?${month}`));
   const taxIn = async (register: string) => {
     let tax = 0;
-    for (const branch of BRANCHES) {
+    for (const branch of ['kothrud', 'baner', 'hadapsar']) {
       const span = `branchId=${branch}&from=${monthOfDay}-01&to=${today}`;
       tax += columnsOf(await ask('GET', branch, `/reports/${register}-register.csv?${span}`), /GST$|^Cess/);
     }
     return tax;
   };
 
-  let cost = 0;
-  for (const branch of BRANCHES) {
-    const home = await get(`/reports/dashboard?branchId=${branch}`);
-    const profit = await ask('GET', branch, `/reports/profit?branchId=${branch}&from=${today}&to=${today}`);
-    cost += sumInPaise([home.stock.atCost, profit.costOfGoodsSold, -profit.purchases]);
-  }
-
   return {
-    // What goes costs what it was bought for, however it goes: only what is on its way between branches is missing.
-    'cost of all goods': { 'homes and profits': cost },
     'owed by customers': { home: toPaise(receivables.outstanding), receivables: toPaise(owed.owed) },
     'overdue from customers': { home: toPaise(receivables.overdue), receivables: toPaise(owed.overdue) },
     'owed by the customer': {
@@ -332,7 +326,7 @@ it('tells the same of a day in all rooms, whatever happens in two branches', asy
     'business: owed by the customer': -50_00,
   });
 
-  const delivery = {
+  const receipt = await post('kothrud', '/purchasing/receipts', {
     supplierId,
     supplierInvoiceNumber: 'MD/9001',
     supplierInvoiceDate: TODAY,
@@ -357,12 +351,9 @@ it('tells the same of a day in all rooms, whatever happens in two branches', asy
         sellPrice: null,
       },
     ],
-  };
-  const receipt = await post('kothrud', '/purchasing/receipts', delivery);
+  });
   await after('a receipt that nobody has posted', {});
-  const putAway = ({ id }: { id: string }) =>
-    post('kothrud', `/purchasing/receipts/${id}/post`, { acceptWarnings: true });
-  await putAway(receipt);
+  await post('kothrud', `/purchasing/receipts/${receipt.id}/post`, { acceptWarnings: true });
   await after('its posting, rounded to the rupee as it is printed', {
     'kothrud: bought': 415_00,
     'kothrud: bought before GST': 395_00,
@@ -372,13 +363,11 @@ it('tells the same of a day in all rooms, whatever happens in two branches', asy
     'business: owed to the supplier': 415_00,
     'business: GST on purchases': 19_76,
   });
-  const sendBack = ({ id: receiptId }: { id: string }, quantity: number) =>
-    post('kothrud', '/purchasing/returns', {
-      receiptId,
-      reason: 'Damaged',
-      lines: [{ receiptLineNumber: 1, quantity, locationId: null }],
-    });
-  await sendBack(receipt, 30);
+  await post('kothrud', '/purchasing/returns', {
+    receiptId: receipt.id,
+    reason: 'Damaged',
+    lines: [{ receiptLineNumber: 1, quantity: 30, locationId: null }],
+  });
   await after('goods that go back to the supplier', {
     'kothrud: bought': -103_69,
     'kothrud: bought before GST': -98_75,
@@ -387,50 +376,6 @@ it('tells the same of a day in all rooms, whatever happens in two branches', asy
     'business: owed to suppliers': -103_69,
     'business: owed to the supplier': -103_69,
     'business: GST on purchases': -4_94,
-  });
-  const { batchNumber, expiryDate } = state.batches.get(batchId) ?? {};
-  const dearer = {
-    ...delivery.lines[0],
-    batchNumber,
-    expiryDate,
-    freeQuantity: 0,
-    discount: 0,
-    ratePerPack: 50,
-  };
-  const more = await post('kothrud', '/purchasing/receipts', {
-    ...delivery,
-    supplierInvoiceNumber: 'MD/9002',
-    supplierInvoiceTotal: null,
-    lines: [dearer],
-  });
-  await putAway(more);
-  await after('more of a batch that was bought for ₹40 and now costs ₹50', {
-    'kothrud: bought': 525_00,
-    'kothrud: bought before GST': 500_00,
-    'kothrud: stock at MRP': 620_00,
-    'kothrud: morphine': 100,
-    'business: owed to suppliers': 525_00,
-    'business: owed to the supplier': 525_00,
-    'business: GST on purchases': 25_00,
-  });
-  await takeStripBack(bill, true);
-  await after('a strip of it that was sold before and comes back', {
-    'kothrud: net sales': -62_00,
-    'kothrud: net sales before GST': -59_04,
-    'kothrud: cash': -62_00,
-    'kothrud: stock at MRP': 62_00,
-    'kothrud: morphine': 10,
-    'business: GST on sales': -2_96,
-  });
-  await sendBack(more, 100);
-  await after('what was dearer, back at its supplier', {
-    'kothrud: bought': -525_00,
-    'kothrud: bought before GST': -500_00,
-    'kothrud: stock at MRP': -620_00,
-    'kothrud: morphine': -100,
-    'business: owed to suppliers': -525_00,
-    'business: owed to the supplier': -525_00,
-    'business: GST on purchases': -25_00,
   });
   const payment = { supplierId, paidOn: TODAY, allowAdvance: false, ...paid('cash', 200) };
   const paidOut = await post('kothrud', '/purchasing/supplier-payments', payment);
@@ -444,7 +389,7 @@ it('tells the same of a day in all rooms, whatever happens in two branches', asy
   const expense = { category: 'Transport', description: null, ...paid('cash', 120.5) };
   await post('kothrud', '/accounts/expenses', expense);
   await after('an expense', { 'kothrud: cash': -120_50 });
-  await post('kothrud', '/accounts/cash-counts', { counted: 2678, note: null });
+  await post('kothrud', '/accounts/cash-counts', { counted: 2740, note: null });
   await after('a drawer in which a rupee and a half is missing', { 'kothrud: cash': -1_50 });
 
   const moved = { productId, batchId, fromLocationId: 'kothrud-shop', toLocationId: null, quantity: 100 };
@@ -452,15 +397,15 @@ it('tells the same of a day in all rooms, whatever happens in two branches', asy
   const transfer = await post('kothrud', '/inventory/transfers', { ...route, lines: [moved] });
   await after('a transfer that leaves', {
     'kothrud: stock at MRP': -620_00,
+    'kothrud: cost of all goods': -400_00,
     'kothrud: morphine': -100,
-    'business: cost of all goods': -400_00,
   });
   const arrival = { toLocationId: 'baner-room', lines: null };
   await post('baner', `/inventory/transfers/${transfer.id}/receive`, arrival);
   await after('its arrival', {
     'baner: stock at MRP': 620_00,
+    'baner: cost of all goods': 400_00,
     'baner: morphine': 100,
-    'business: cost of all goods': 400_00,
   });
 
   const broken = { productId, batchId, locationId: 'baner-room', quantity: -20, newBatch: null, note: null };

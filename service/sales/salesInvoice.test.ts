@@ -1,7 +1,7 @@
 import { reversalOf } from './salesInvoice';
 
 const PAID = { payments: [], pointsSpent: 0 };
-const LINE = { batchId: 'b', locationId: 'shop', baseUnits: 10, returnedUnits: 0, cost: null };
+const LINE = { batchId: 'b', locationId: 'shop', baseUnits: 10, returnedUnits: 0 };
 
 it.each([
   ['all on credit', { payable: 100, creditAmount: 100 }, [], 100],

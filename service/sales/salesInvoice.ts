@@ -6,7 +6,7 @@ import { formatBusinessDate, todayIst } from '@/format/dates';
 import { creditTakenBack } from './creditSale';
 import { bookPoints, duePoints } from './loyaltyPoints';
 import type { SalesReturn } from './salesReturn';
-import { priceOfUnits, sumInPaise, toPaise, toRupees } from '../money/amounts';
+import { sumInPaise, toPaise, toRupees } from '../money/amounts';
 import { announce } from '../notifications/announce';
 import type { State } from '../records/state';
 import { byId, type ById } from '../server/byId';
@@ -104,22 +104,8 @@ export function isKept({ baseUnits, returnedUnits }: InvoiceLine): boolean {
   return returnedUnits < baseUnits;
 }
 
-/**
- * What the units that come back now had cost, in rupees; null when nobody knew it. Units that come back one
- * by one had cost together exactly as much as their line.
- */
-export function costBack(
-  { cost, baseUnits, returnedUnits }: Pick<InvoiceLine, 'cost' | 'baseUnits' | 'returnedUnits'>,
-  units: number,
-): number | null {
-  // Lines of an older data file don't say it.
-  if (typeof cost !== 'number') return null;
-  const costOf = (count: number) => priceOfUnits(count, toPaise(cost), baseUnits);
-  return toRupees(costOf(returnedUnits + units) - costOf(returnedUnits));
-}
-
 type CancelledBill = Pick<Invoice, 'payable' | 'creditAmount' | 'payments' | 'pointsSpent'> & {
-  lines: Pick<InvoiceLine, 'batchId' | 'locationId' | 'baseUnits' | 'returnedUnits' | 'cost'>[];
+  lines: Pick<Invoice['lines'][number], 'batchId' | 'locationId' | 'baseUnits' | 'returnedUnits'>[];
 };
 
 /**
@@ -137,11 +123,11 @@ export function reversalOf(
   const credit = Math.max(0, Math.min(toPaise(creditAmount) - creditedBack, due - worth));
   return {
     stock: lines
-      .map((line) => {
-        const { batchId, locationId } = line;
-        const units = exactQuantity(line.baseUnits - line.returnedUnits);
-        return { batchId, locationId, units, cost: costBack(line, units) };
-      })
+      .map(({ batchId, locationId, baseUnits, returnedUnits }) => ({
+        batchId,
+        locationId,
+        units: exactQuantity(baseUnits - returnedUnits),
+      }))
       .filter(({ units }) => units > 0),
     credit: toRupees(credit),
     points,

@@ -13,7 +13,7 @@ import { optional } from '@/format/typed';
 import { creditTakenBack } from './creditSale';
 import { bookPoints, pointsTakenBack } from './loyaltyPoints';
 import { checkReturn, type ReturnedPart, type ReturnPrice } from './priceReturn';
-import { costBack, type Invoice, type InvoiceLine } from './salesInvoice';
+import type { Invoice, InvoiceLine } from './salesInvoice';
 import { isAmount, paiseText, sumInPaise, toPaise, toRupees } from '../money/amounts';
 import { announce } from '../notifications/announce';
 import { ownRecord } from '../records/records';
@@ -179,11 +179,10 @@ export function postReturn(
     service,
     parts
       .filter(({ restock }) => restock)
-      .map(({ line, units }) => ({
-        batchId: line.batchId,
-        locationId: placeToReturnTo(state, line.locationId).id,
+      .map(({ line: { batchId, locationId }, units }) => ({
+        batchId,
+        locationId: placeToReturnTo(state, locationId).id,
         units,
-        cost: costBack(line, units),
       })),
   );
   return note;

@@ -21,6 +21,7 @@ import { translate } from '@/i18n/translate';
 import { costOfUnits, findBatch, findOrAddBatch } from './batch';
 import { bookStock, checkStock, type StockLine } from './bookStock';
 import { isQuantity } from './quantity';
+import { toRupees } from '../money/amounts';
 import { announce } from '../notifications/announce';
 import { ownRecord } from '../records/records';
 import type { State } from '../records/state';
@@ -105,10 +106,10 @@ export function approveAdjustment(service: Service, user: User, adjustment: Adju
     }
     return isCounted ? stillMissing(state, line) : line;
   });
-  const lines = corrected.map((line) => ({
-    ...line,
-    cost: costOfUnits(state, line, Math.abs(line.quantity)),
-  }));
+  const lines = corrected.map((line) => {
+    const cost = costOfUnits(state, line, Math.abs(line.quantity));
+    return { ...line, cost: cost === null ? null : toRupees(cost) };
+  });
   bookStock(service, stockLines(lines), { isCounted });
   const branch = state.branches.get(adjustment.branchId) ?? refuse('stock.branch_not_found');
   const number = nextDocumentNumber(state, 'SA', branch, todayIst(now()));

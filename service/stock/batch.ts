@@ -10,7 +10,6 @@ import {
 import { addDays } from '@/format/dates';
 import { formatInr } from '@/format/money';
 
-import { exactQuantity } from './quantity';
 import { unitsIn } from '../catalog/pack';
 import type { Product } from '../catalog/product';
 import { isAmount, priceOfUnits, toPaise, toRupees } from '../money/amounts';
@@ -30,8 +29,8 @@ export interface Batch {
   /** Below MRP; null when the business sells it at MRP only. */
   sellPrice: number | null;
   /**
-   * What its pack was bought for on average, without GST; null when nobody knows. It isn't rounded to the paisa: all
-   * packs together cost what was paid for them.
+   * What its pack was last bought for, without GST; null when nobody knows. It isn't rounded to the paisa: all packs
+   * together cost what was paid for them.
    */
   cost: number | null;
 }
@@ -83,7 +82,7 @@ export function worthOfUnits(product: Product, { packId, mrp, cost }: Batch, uni
   return { atMrp: worth(toPaise(mrp)), atCost: cost === null ? null : worth(exactPaise(cost)) };
 }
 
-/** What some units of a product would cost now, in rupees; null when nobody knows it. */
+/** What some units of a product would cost now, in paise; null when nobody knows it. */
 export function costOfUnits(
   { batches, products }: State,
   { productId, batchId }: { productId: string; batchId: string | null },
@@ -91,54 +90,26 @@ export function costOfUnits(
 ): number | null {
   const batch = batches.get(batchId ?? '');
   const product = products.get(productId);
-  if (!batch || !product) return null;
-  const { atCost } = worthOfUnits(product, batch, units);
-  return atCost === null ? null : toRupees(atCost);
+  return batch && product ? worthOfUnits(product, batch, units).atCost : null;
 }
 
-/**
- * Works out anew what a batch has cost on average, before `units` come in for `paid` rupees; both are
- * negative for goods that go back. Gives the rupees that no goods are left to bear, mostly 0.
- */
-export function shareCost(
-  { batches, products, stock, transfers }: State,
-  batchId: string,
-  units: number,
-  paid: number,
-): number {
-  const batch = batches.get(batchId);
-  const product = products.get(batch?.productId ?? '');
-  if (!batch || !product) return 0;
-  const onTheWay = transfers.where({ status: 'InTransit' }).flatMap(({ lines }) => lines);
-  const known = [...stock.where({ batchId }), ...onTheWay.filter((line) => line.batchId === batchId)];
-  const there = known.reduce((sum, { quantity }) => sum + quantity, 0);
-  // What came free doesn't say what the rest had cost.
-  if (batch.cost === null && there > 0 && paid <= 0) return 0;
-
-  const unitsPerPack = unitsIn(product, batch.packId);
-  const costed = batch.cost === null ? 0 : there;
-  const left = exactQuantity(costed + units);
-  const worth = ((batch.cost ?? 0) * costed) / unitsPerPack + paid;
-  if (left <= 0) return worth;
-  batches.put({ ...batch, cost: (Math.max(0, worth) * unitsPerPack) / left });
-  return Math.min(0, worth);
-}
-
-/** What is printed on a pack, and what it is sold for where that is less. */
+/** What is printed on a pack, and what it was bought and is sold for, as far as that is known. */
 type PrintedBatch = Pick<Batch, 'batchNumber' | 'expiryDate' | 'packId' | 'mrp'> &
-  Partial<Pick<Batch, 'sellPrice'>>;
+  Partial<Pick<Batch, 'sellPrice' | 'cost'>>;
 
 /**
- * The product's batch with this number and expiry date, made when there is none yet. A newer selling price
- * takes the place of the old one.
+ * The product's batch with this number and expiry date, made when there is none yet. A newer price or cost
+ * counts.
  */
 export function findOrAddBatch(state: State, product: Product, printed: PrintedBatch): Batch {
-  const { sellPrice = null, expiryDate, packId, mrp } = printed;
+  const { sellPrice = null, cost = null, expiryDate, packId, mrp } = printed;
   const known = findBatch(state, product, printed);
   if (known) {
     return state.batches.put({
       ...known,
       sellPrice: sellPrice === null ? known.sellPrice : priceOf(product, known.packId, sellPrice, packId),
+      // What came free doesn't say what the rest had cost.
+      cost: cost ? (cost * unitsIn(product, known.packId)) / unitsIn(product, packId) : known.cost,
     });
   }
   const batchNumber = printed.batchNumber.trim();
@@ -151,7 +122,7 @@ export function findOrAddBatch(state: State, product: Product, printed: PrintedB
     packId,
     mrp,
     sellPrice,
-    cost: null,
+    cost,
   });
 }
 

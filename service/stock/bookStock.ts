@@ -1,7 +1,6 @@
 import { formatQuantity } from '@/format/money';
 import { translate } from '@/i18n/translate';
 
-import { shareCost } from './batch';
 import { locationPath } from './location';
 import { exactQuantity } from './quantity';
 import { noteCorrection, noteMove } from './whileCounting';
@@ -15,21 +14,16 @@ export interface StockLine {
   batchId: string;
   locationId: string;
   units: number;
-  /** In rupees without GST, negative too when they go; where it's missing, they cost as much as the rest of their batch. */
-  cost?: number | null;
 }
 
 /**
- * Adds and removes the stock of all lines, or refuses them all when there is too little for one; then every
- * device of the branch knows. With `isCounted` only the books were wrong: on the shelf nothing has moved.
- * Gives the rupees paid for goods of which nothing is left, beyond the `cost` of the lines.
+ * Books all lines, or refuses them all when there is too little for one; then every device of the branch knows.
+ * What `isCounted` lies on the shelf as it did before: only the books were wrong.
  */
-export function bookStock(service: Service, lines: StockLine[], { isCounted = false } = {}): number {
+export function bookStock(service: Service, lines: StockLine[], { isCounted = false } = {}): void {
   const { state } = service;
-  let leftOver = 0;
   const movements = checkStock(state, lines);
-  for (const { units, cost, inStock, ...place } of movements) {
-    if (typeof cost === 'number') leftOver += shareCost(state, place.batchId, units, cost);
+  for (const { units, inStock, ...place } of movements) {
     const quantity = exactQuantity(inStock + units);
     if (quantity > 0) state.stock.put({ ...place, quantity });
     else state.stock.remove(place.id);
@@ -41,7 +35,6 @@ export function bookStock(service: Service, lines: StockLine[], { isCounted = fa
     const productIds = [...new Set(here.map(({ productId }) => productId))];
     announce(service, { type: 'stock.changed', branchId, payload: { productIds } });
   }
-  return leftOver;
 }
 
 /** Refuses lines that can't be booked as the stock is now; gives what they would change. */
@@ -65,14 +58,9 @@ export function checkStock(state: State, lines: StockLine[]) {
 /** Two lines of one batch and place need what they take together. */
 function sumByPlace(lines: StockLine[]): StockLine[] {
   const sums = new Map<string, StockLine>();
-  for (const { units, cost, ...place } of lines) {
-    const key = `${place.batchId} ${place.locationId}`;
-    const before = sums.get(key);
-    sums.set(key, {
-      ...place,
-      units: exactQuantity((before?.units ?? 0) + units),
-      cost: typeof cost === 'number' ? cost + (before?.cost ?? 0) : null,
-    });
+  for (const { batchId, locationId, units } of lines) {
+    const key = `${batchId} ${locationId}`;
+    sums.set(key, { batchId, locationId, units: exactQuantity((sums.get(key)?.units ?? 0) + units) });
   }
   return [...sums.values()].filter(({ units }) => units !== 0);
 }

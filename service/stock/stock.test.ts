@@ -64,33 +64,6 @@ describe('booking stock', () => {
   });
 });
 
-it('values a batch at what was paid for all that is there of it', () => {
-  const { state, service } = pharmacy;
-  const product = productNamed(SHOWCASE.everyday);
-  const printed = {
-    batchNumber: 'AVG1',
-    expiryDate: '2028-12-31',
-    packId: product.packs[0]?.id ?? '',
-    mrp: 21,
-  };
-  const { id: batchId } = findOrAddBatch(state, product, printed);
-  const book = (units: number, cost?: number, locationId = 'kothrud-shop') => {
-    const leftOver = bookStock(service, [{ batchId, locationId, units, cost }]);
-    return [state.batches.get(batchId)?.cost, leftOver];
-  };
-  expect(book(100)).toEqual([null, 0]);
-  expect(book(20, 0)).toEqual([null, 0]);
-  expect(book(-120)).toEqual([null, 0]);
-
-  expect(book(100, 120)).toEqual([12, 0]);
-  expect(book(20, 0, 'baner-shop')).toEqual([10, 0]);
-  expect(book(40, 80, 'kothrud-room')).toEqual([12.5, 0]);
-  expect(book(-100)).toEqual([12.5, 0]);
-  // They go back at their own price, and the free ones had cost nothing.
-  expect(book(-40, -80, 'kothrud-room')).toEqual([0, -5]);
-  expect(book(-20, 0, 'baner-shop')).toEqual([0, 0]);
-});
-
 it('knows a batch again by number and expiry, and refuses another MRP for it', () => {
   const { state } = pharmacy;
   const product = productNamed(SHOWCASE.everyday);
@@ -98,7 +71,10 @@ it('knows a batch again by number and expiry, and refuses another MRP for it', (
   if (!known) throw new Error('There is no batch');
   const find = (changes: Partial<typeof known>) => findOrAddBatch(state, product, { ...known, ...changes });
 
-  expect(find({ batchNumber: ` ${known.batchNumber.toLowerCase()}`, sellPrice: null })).toEqual(known);
+  expect(find({ batchNumber: ` ${known.batchNumber.toLowerCase()}`, cost: 14.25, sellPrice: null })).toEqual({
+    ...known,
+    cost: 14.25,
+  });
   expect(() => find({ mrp: known.mrp + 1 })).toThrow('is already recorded with MRP');
 
   // Bought by the strip, and now by the box.
@@ -106,7 +82,11 @@ it('knows a batch again by number and expiry, and refuses another MRP for it', (
   if (!strip || !box) throw new Error('There is only one pack');
   const strips = box.unitsPerPack / strip.unitsPerPack;
   expect(() => find({ packId: box.id })).toThrow('is already recorded with MRP');
-  expect(find({ packId: box.id, mrp: known.mrp * strips })).toEqual(known);
+  expect(find({ packId: box.id, mrp: known.mrp * strips, cost: 14 * strips })).toEqual({
+    ...known,
+    cost: 14,
+  });
+  expect(find({ cost: 0 }).cost).toBe(14);
   expect(find({ expiryDate: '2030-01-31', mrp: 50 }).id).not.toBe(known.id);
   expect(() => find({ batchNumber: 'AB 12' })).toThrow('Batch number: 1–30 letters');
 });
