@@ -124,6 +124,8 @@ export function OutlinedInput({
             cursorColor={colors.primary}
             selectionColor={colors.primaryContainer}
             underlineColorAndroid="transparent"
+            // Else the phone offers its owner's own name and number for those of a customer.
+            autoComplete="off"
             // On its side, a phone would cover the app with a typing page of its own.
             disableFullscreenUI
             // What a browser has in place of `submitBehavior`.

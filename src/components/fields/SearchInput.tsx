@@ -82,7 +82,6 @@ export function SearchInput({
       placeholder={placeholder}
       accessibilityLabel={placeholder}
       background={background}
-      autoComplete="off"
       autoCorrect={false}
       returnKeyType={onSubmitEditing && 'search'}
       onSubmitEditing={({ nativeEvent }) => onSubmitEditing?.(nativeEvent?.text ?? value)}
