@@ -23,8 +23,8 @@ interface FloatingLabelProps {
 /** Shrinks the label from 16 to 12. */
 const SMALL = 0.75;
 const OUTLINE = 2;
-/** Drawn small, it covers the outline with a little to spare. */
-const GAP = 4;
+/** Drawn small, it covers the outline also where both were rounded to different pixels. */
+const GAP = 6;
 
 /** Says what goes into an outlined field: in its middle while it is empty, else on the outline. */
 export function FloatingLabel({ children, isUp, color, background, height, hasEnd }: FloatingLabelProps) {

@@ -66,7 +66,10 @@ export function StickyActionBar({
         testID={testID}
         style={[
           theme.app.surfaces.raised,
-          { paddingTop: padding, paddingBottom: padding + bottomInset, paddingHorizontal: gutter },
+          { paddingTop: padding, paddingBottom: padding + bottomInset },
+          // Its ground reaches below the phone's own buttons beside the page.
+          { marginLeft: -insets.left, paddingLeft: gutter + insets.left },
+          { marginRight: -insets.right, paddingRight: gutter + insets.right },
           style,
         ]}
       >
