@@ -73,6 +73,7 @@ export const CountRow = memo(function CountRow({
             value={text ?? decimalText(counted)}
             onChangeText={(typed) => drafts.type(countId, line, typed)}
             error={messageText(problem, t)}
+            style={isPhone || isStacked ? styles.field : styles.fieldInColumn}
             testID={`count-entry-${batch}`}
           />
         )}
@@ -122,6 +123,9 @@ const styles = StyleSheet.create({
   },
   /** So the fields stand below each other, whether or not there is a difference. */
   fieldLast: { flexGrow: 0, flexDirection: 'row-reverse', flexWrap: 'nowrap' },
+  /** A message wraps: in the row, or below the field where that stands in a column with the others. */
+  field: { flexShrink: 1 },
+  fieldInColumn: { width: 184 },
   outdated: { opacity: 0.5 },
   end: { marginLeft: 'auto', alignItems: 'flex-end', gap: spacing.xs },
 });
