@@ -22,7 +22,7 @@ import { startedModules } from './startedModules';
 const SCENES = { start, typing, scanning, picker, scrolling, csv, records, longForms, selling, size, years };
 const TIMES = 9;
 
-/** What a cashier feels, beside what it is measured against in the same run. */
+/** Measures what a cashier feels, and prints it beside its yardstick from the same run. */
 async function bench(): Promise<void> {
   const args = process.argv.slice(2);
   const chosen = Object.entries(SCENES).filter(([name]) => args.includes(name));

@@ -7,7 +7,10 @@ declare global {
   interface Window {
     /** Resolves once an element has been painted, with the milliseconds since the page was asked for. */
     painted: (selector: string) => Promise<number>;
-    /** The same once it is what a finger meets in the middle of the screen: sections lie behind each other. */
+    /**
+     * Resolves once an element is what a finger meets in the middle of the screen, with the milliseconds since the
+     * page was asked for: sections lie behind each other.
+     */
     inFront: (selector: string) => Promise<number>;
     /** The longest wait between two frames from now on, in milliseconds. */
     longestFrame: (duringMs: number) => Promise<number>;

@@ -4,7 +4,7 @@ import type { Product } from '../src/features/catalog/products/product';
 
 /** Two phones of the same kind: one runs the app, signed in, the other what it is measured against. */
 export interface Stage {
-  /** The service that both talk to. */
+  /** The address of the service that both phones talk to. */
   url: string;
   app: Page;
   bare: Page;
@@ -20,7 +20,10 @@ export interface Result {
   unit: 'ms' | 'frames' | 'MB' | 'kB';
   app: number;
   yardstick: number;
-  /** At most so many times the yardstick, so much more than it, or so much; without one the row only informs. */
+  /**
+   * The app's limit: so many times the yardstick, so much more than it, or a fixed figure. A row without a goal only
+   * informs.
+   */
   goal?: { times: number } | { more: number } | { most: number };
 }
 

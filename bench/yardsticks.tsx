@@ -47,7 +47,7 @@ function LaterList() {
   );
 }
 
-/** The same rows as a screen of the app shows them. */
+/** Shows the rows in a list of the app's own. */
 function AppList() {
   return <ScreenContainer testID="list" list={{ data: MEDICINES, renderItem: medicineRow }} />;
 }
@@ -61,7 +61,7 @@ const counter = {
     branchId: '',
     toast: () => nothing,
   }),
-  /** Nobody prices them. */
+  /** Their prices are never asked for. */
   bills: createOpenBills(),
 };
 

@@ -37,7 +37,7 @@ function customersOn(page: Page) {
   };
 }
 
-/** What the chat that opens next is to say, and to whom. */
+/** Opens a chat; gives the text that it is to say, and to whom. */
 async function nextChat(page: Page, open: () => Promise<void>): Promise<{ to: string; text: string }> {
   await page.context().route(`${CHAT_URL}/**`, (route) => route.fulfill({ body: 'The chat' }));
   const opening = page.context().waitForEvent('page');

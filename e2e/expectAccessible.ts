@@ -14,7 +14,7 @@ export async function expectAccessible(page: Page): Promise<void> {
   // A screen that is still fading in has fainter texts.
   await page.waitForTimeout(300);
   const looking = new AxeBuilder({ page }).withTags(RULES).disableRules(SAID_OTHERWISE);
-  // The other way is for pages within pages, which the app has none of, and takes twice as long.
+  // The usual way also looks into pages within pages, which the app has none of, and takes twice as long.
   const { violations } = await looking.setLegacyMode().analyze();
   const faults = violations.flatMap(({ id, nodes }) =>
     nodes.map(({ html, failureSummary }) => `${id}: ${html.slice(0, 300)}\n${failureSummary}`),

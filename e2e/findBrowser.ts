@@ -22,7 +22,10 @@ export async function findBrowser(): Promise<string> {
   throw new Error('The browser tests need Chrome or Chromium: install one, or name it in TARVELO_BROWSER.');
 }
 
-/** It brings its libraries too, but unpacks them only where it takes the machine for a cloud function. */
+/**
+ * Chromium from an npm package. It brings its libraries too, but unpacks them only where it takes the machine for a
+ * cloud function.
+ */
 async function chromiumFromNpm(): Promise<string> {
   if (!hasLibraries()) process.env.AWS_EXECUTION_ENV = 'AWS_Lambda_nodejs20.x';
   const { default: chromium } = await import('@sparticuz/chromium');

@@ -26,7 +26,7 @@ export async function importOldList(page: Page): Promise<void> {
   await answer('manufacturer', 'other');
   await expect(questions).toContainText(/^([89]|10) problems to fix/);
   await expectAccessible(page);
-  // A name that has lost its letters; another one and, where the catalogue isn't empty, those that it has already.
+  // One name has lost its letters and is typed; all the others, which the catalogue may have already, are left out.
   await answer('product_name', 'type');
   await page.getByLabel('Product name', { exact: true }).fill('अश्वगंधा चूर्ण');
   const names = await page.getByTestId('import-answer-product_name').count();

@@ -7,7 +7,7 @@ test('expired stock goes back to the supplier who brought it', async ({ page, si
   await openPurchasing(page);
   await page.getByTestId('purchasing-expiry-returns').click();
   const invoice = page.getByRole('button').filter({ hasText: 'Vitamin C 500 mg Tablets · ' });
-  // Its supplier may stand further down, behind whom more goes back to.
+  // The invoices of suppliers to whom more can go back stand above this one, so it may not be drawn yet.
   await page.getByTestId('expiry-returns-screen').hover();
   await expect(async () => {
     await page.mouse.wheel(0, 400);

@@ -87,7 +87,7 @@ test('a box that a scanner reads is billed as one box', async ({ page, signIn })
 });
 
 const RETURN = { text: '\r', key: 'Enter', windowsVirtualKeyCode: 13 };
-/** Some scanners end with this one. */
+/** Some scanners press Tab at the end instead of Enter. */
 const TAB = { text: '\t', key: 'Tab', windowsVirtualKeyCode: 9 };
 
 /** Types the code and the last key as a scanner does: at its pace, however busy the machine is. */

@@ -13,7 +13,7 @@ export interface Device {
   requests: Request[];
   /** What left the app or lies over it: dialogs, links, shared files. */
   shown: unknown[];
-  /** The address at hand for one that the app asks. */
+  /** Gives the address at which a request of the app is answered here. */
   atHand: (url: string) => string;
   emit: (event: string, payload?: object) => void;
   after: (ms: number, run: () => void) => number;

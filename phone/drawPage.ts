@@ -203,7 +203,7 @@ export function drawPage({ device, keyboard, surface }: Phone): string {
   </style>${views.join('')}<div id="keyboard"></div>`;
 }
 
-/** Of the app's own pictures; photos stay empty. */
+/** The app's own pictures; photos stay empty. */
 function imageOf({ props }: View): string {
   const [{ uri = '' } = {}] = (props.source ?? props.src ?? []) as { uri?: string }[];
   const file = join(__dirname, '..', `${uri.replaceAll('_', '/')}.png`);

@@ -20,12 +20,12 @@ interface EngineOptions {
 
 interface AppStart {
   bundle: string;
-  /** The root component's. */
+  /** The name of the root component. */
   name: string;
   modules: Record<string, NativeModule>;
-  /** Answers for the views themselves. */
+  /** The module by which the app asks where its views are. */
   elements: object;
-  /** What the engine has beside its modules. */
+  /** Global names of the engine that belong to no module. */
   natives: object;
 }
 
@@ -43,7 +43,7 @@ export function createEngine({ timers, now, onError }: EngineOptions) {
   const toApp = <Value>(value: Value): Value =>
     value === undefined ? value : app.JSON.parse(JSON.stringify(value));
 
-  /** What a module doesn't name does nothing. */
+  /** A function that a module here lacks does nothing, instead of failing. */
   const answering = (module: NativeModule) =>
     new Proxy(module, {
       get: (methods, name) =>

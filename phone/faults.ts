@@ -15,7 +15,7 @@ import {
 interface Seen {
   view: View;
   place: Place;
-  /** What it scrolls in. */
+  /** The list or page in which the view scrolls. */
   scroller?: View;
 }
 
@@ -71,7 +71,7 @@ function grownBoxes(seen: Seen[], { device, surface }: Phone): string[] {
     return isDrawn ? [{ y, height: text?.height ?? height }] : view.children.flatMap(contentOf);
   }
   const { width, height } = device.window;
-  // Its ground may be larger than what lies on it.
+  // The background of a screen or of a bar at its foot may be larger than what lies on it.
   const isPane = (place: Place) =>
     place.width >= width || (place.height <= height && bottom(place) >= height - device.insets.bottom);
   let outer: Place | undefined;

@@ -5,7 +5,7 @@ import type { Place } from './layout';
 import type { Surface } from './surface';
 import { contains, isScroller, nameOf, type View } from './view';
 
-/** Time passes for the finger, not for the test. */
+/** The finger waits by the phone's clock, so the test takes no longer. */
 const TIME_TO_LOOK_MS = 1000;
 const MOST_PULLS = 20;
 

@@ -4,7 +4,7 @@ import type { Surface } from './surface';
 import { contains, isField, type View } from './view';
 
 const SHARE_OF_SCREEN = 0.36;
-/** On a phone that lies on its side this is half of the screen. */
+/** The least height of the keyboard, in dp. On a phone that lies on its side this is half of the screen. */
 const LEAST_HEIGHT = 180;
 
 /** The field that is being typed in, and the keyboard that comes up for it. */
@@ -46,14 +46,14 @@ export function createKeyboard(device: Device, surface: Surface) {
     lower: () => move(0),
     focus,
     blur,
-    /** Whoever types on a screen that goes loses the keyboard with it. */
+    /** Lowers the keyboard when the field that was typed into is gone. */
     leaveWhatIsGone() {
       if (!focused || surface.isPresent(focused)) return;
       if (surface.all(({ tag }) => tag === focused?.tag).length) return blur(focused);
       focused = undefined;
       move(0);
     },
-    /** Android scrolls so that who types in a list or page still sees what. */
+    /** Scrolls a list or page as Android does, so that the field stays in sight above the keyboard. */
     keepInSight(scroller: View) {
       if (!focused || !contains(scroller, focused)) return;
       const [field, frame] = [focused, scroller].map(surface.placeOf) as [Place, Place];

@@ -11,7 +11,7 @@ const DEVICES = [
   { device: 'tablet', user: 'cashier', width: 1280, height: 800 },
 ];
 
-/** No section of its own, and a record that the demo hasn't. */
+/** `Sections` is no screen of its own, and the demo has no retention run. */
 const LEFT_OUT = ['Sections', 'PlatformRetentionRun'];
 
 for (const { device, user, ...options } of DEVICES) {

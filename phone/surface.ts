@@ -29,7 +29,7 @@ interface SurfaceOptions {
 
 const NOWHERE: Place = { x: 0, y: 0, left: 0, top: 0, width: 0, height: 0 };
 const PRESSED = 2;
-/** As the platform's documents say it. */
+/** The answer of `compareDocumentPosition` for a view that lies inside the other, as in a browser. */
 const CONTAINED_BY = 16;
 const ORDINARY = 32;
 

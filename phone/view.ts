@@ -4,7 +4,7 @@ export interface View {
   name: string;
   props: Props;
   children: View[];
-  /** What the renderer knows it by. */
+  /** The object by which React's renderer knows the view. */
   instance: object;
 }
 

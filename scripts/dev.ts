@@ -1,7 +1,10 @@
 import { startExpo } from './expo';
 import { DATA_FILE, startService } from '../service/startService';
 
-/** Starts the pharmacy service, and the app with live reload against it; or another root component, which needs none. */
+/**
+ * Starts the app with live reload, and the pharmacy service with it. Another root component starts without the
+ * service.
+ */
 async function dev(entry: string | undefined): Promise<void> {
   if (entry) return startExpo({ TARVELO_ENTRY: entry });
   const { url } = await startService({ file: DATA_FILE, dev: true });

@@ -40,7 +40,10 @@ const ACCESS_TOKEN_MS = 15 * 60_000;
 /** Photos and workbooks come as Base64 inside a request. */
 const MAX_REQUEST_BYTES = 12 * 1024 * 1024;
 
-/** On a slow connection; nobody sends for ever. */
+/**
+ * How long a request that was refused as too large may go on arriving: a slow connection needs its time, but nobody
+ * sends for ever.
+ */
 const LONGEST_UPLOAD_MS = 2 * 60_000;
 
 /** The pharmacy server, ready to listen or to be asked with `app.inject`. */

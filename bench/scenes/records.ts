@@ -5,7 +5,7 @@ import { slowDown } from '../openPhone';
 import { byId, inTurn, type Result, type Scene } from '../scene';
 
 interface Kind {
-  /** What leads to the list. */
+  /** What to press, one after the other, to get to the list. */
   way: string[];
   /** How the rows' names begin. */
   row: string;

@@ -8,7 +8,7 @@ const SWIPE_MS = 3000;
 const MOVE_MS = 16;
 const MOVE_PIXELS = 32;
 
-/** A finger on a screen that never ends. */
+/** Scrolls with a finger that moves up and up, as if the screen had no end. */
 async function swipe(page: Page): Promise<void> {
   const session = await devTools(page);
   const touch = (type: 'touchStart' | 'touchMove', y: number) =>
@@ -25,7 +25,7 @@ async function swipe(page: Page): Promise<void> {
   await session.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] });
 }
 
-/** The frames that the screen had to wait for. */
+/** Counts the frames that the screen dropped while it scrolled. */
 const scroll = (page: Page) => async () => {
   const duration = { swipeMs: SWIPE_MS, frameMs: FRAME_MS };
   const dropped = page.evaluate(async ({ swipeMs, frameMs }) => {

@@ -14,7 +14,7 @@ const TODAY = todayIst(NOW);
 const MONTH = TODAY.slice(0, 7);
 const CUSTOMER = 'c-12';
 
-/** What is asked all day long, with what it is to whoever waits for it. */
+/** The requests that come all day long, by what the user waits for. */
 const QUESTIONS: Record<string, string[]> = {
   'finding a product': ['/catalog/products?search=para'],
   'Home with its figures': ['/reports/dashboard'],

@@ -5,7 +5,7 @@ import { findPassages, searchedDocuments, stemsOf } from '../documents/findPassa
 import type { State } from '../records/state';
 import type { Branch } from '../setup/branch';
 
-/** Says nothing about what a question is about. */
+/** Words that don't tell what a question is about. */
 const FILLERS = stemsOf(
   `a about an and any are at be by can do does for from have how i if in is it me must my of on or our please
   should tell that the their there they this to us was we were what when where which who why will with you your`,

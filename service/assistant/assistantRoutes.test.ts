@@ -11,7 +11,7 @@ afterEach(() => pharmacy.close());
 
 const ask = async (question: string, { as = 'owner', branchId = 'kothrud', language = 'en' } = {}) => {
   const headers = { 'accept-language': language };
-  // What is selected in the app doesn't count.
+  // The branch that is selected in the app doesn't count.
   const sent = { as, branch: 'baner', headers, body: { branchId, question, history: [] } };
   return (await pharmacy.ask('POST', '/assistant/ask', sent)).body;
 };

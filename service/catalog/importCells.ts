@@ -9,7 +9,7 @@ import { hsnDigits } from '../tax/hsnCode';
 const YES = ['yes', 'y', 'true', '1'];
 const NO = ['no', 'n', 'false', '0'];
 
-/** Sold without a doctor, as lists write it. */
+/** How lists say that a medicine is sold without a prescription. */
 const NOT_SCHEDULED = ['none', 'otc', 'notscheduled', 'nonscheduled'];
 
 /** Reads the cells of a product list. What is wrong with one names its column as the reader of `language` knows it. */

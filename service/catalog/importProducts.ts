@@ -249,7 +249,7 @@ export function importProducts(
     if (unitsPerPack === undefined) return product;
 
     const [known] = packsLike(product, name, unitsPerPack);
-    // A bill that brings its own products calls them as its lines do.
+    // A pack that a supplier's bill brings along keeps the bill's name for it, so that its lines find it.
     const packName = isBill ? name : packNameFor(name, product.baseUnit, unitsPerPack);
     const pack =
       known ?? row.read('units_per_pack', () => newPack({ name: packName, unitsPerPack }, product.packs));

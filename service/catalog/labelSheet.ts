@@ -105,7 +105,7 @@ function codeFor(state: State, product: Product, pack: ProductPack): string {
   return code;
 }
 
-/** On A4 sheets, with nothing from elsewhere. */
+/** The labels as A4 sheets that load nothing from elsewhere. */
 function sheetsHtml(labels: Label[]): string {
   const sheets = Array.from({ length: Math.ceil(labels.length / LABELS_PER_SHEET) }, (_, sheet) =>
     labels.slice(sheet * LABELS_PER_SHEET, (sheet + 1) * LABELS_PER_SHEET),

@@ -44,8 +44,8 @@ interface SearchOptions {
   soldOf?: (product: Product) => number;
   isInStock?: (product: Product) => boolean;
   /**
-   * When nothing is written so, it is what sounds like it: "crosin" for "Crocin". A person sees at once what that is; a
-   * bill that was read by a machine must not be matched so.
+   * Also finds names that only sound like the search ("crosin" for "Crocin") when none is written like it. For
+   * people, who see at once what was found; a bill that a machine has read must not be matched so.
    */
   byEar?: boolean;
 }
@@ -65,7 +65,7 @@ export function searchProducts(
   const found = findProducts(products, search, options);
   if (found.length > 0 || !byEar) return found;
   const heard = findProducts(products, search, { ...options, byEar });
-  // "Band aid" is "Bandaid".
+  // "Band aid" also finds "Bandaid".
   return heard.length > 0 ? heard : findProducts(products, search.replace(BETWEEN_WORDS, ''), options);
 }
 
@@ -95,7 +95,7 @@ function findProducts(
       -kinds.filter(isUnsaid).length,
       Number(isInStock(product)),
       soldOf(product),
-      // In a new shop, where nothing was sold.
+      // Decides in a new shop, where nothing was sold yet.
       Number(product.baseUnit === 'Tablet' || product.baseUnit === 'Capsule'),
     ];
   };
@@ -113,7 +113,7 @@ function compareRanks(one: number[], other: number[]): number {
   return (other[differs] ?? 0) - (one[differs] ?? 0);
 }
 
-/** So far back it counts what sells most. */
+/** How far back sales count for what sells most. */
 const SOLD_WITHIN_DAYS = 30;
 
 type Counts = Map<string, number>;

@@ -36,7 +36,7 @@ interface Listed {
   /** Neighbours in the name that many write as one: "gp1" for "GP 1". */
   pairs: Set<string>;
   isMixture: boolean;
-  /** "SR" and "Plus", which make another medicine of one. */
+  /** Words such as "SR" and "Plus", which tell one medicine from another. */
   kinds: string[];
 }
 
@@ -114,7 +114,10 @@ export function compareWith(sought: string, byEar: boolean): (word: string) => n
   };
 }
 
-/** "सेटिरिज़ीन" is most of "Levocetirizine", too. */
+/**
+ * How well what was said sounds like a word, from 0 to 3. "सेटिरिज़ीन" is most of "Levocetirizine", so it counts a
+ * little.
+ */
 function asHeard(said: string, sound: string): number {
   if (soundsLike(said, sound)) return said === sound ? 3 : 2;
   return Number(sound.endsWith(said) && 2 * said.length > sound.length);

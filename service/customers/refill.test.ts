@@ -16,7 +16,7 @@ const bills = (medicine: string, ...daysAgo: number[]) =>
     lines: [{ productId: medicine, productName: medicine, baseUnits: 10, returnedUnits: 0 }],
   })) as Invoice[];
 
-/** The same when all of it came back. */
+/** Bills like those, of which everything came back. */
 const mistakes = (medicine: string, ...daysAgo: number[]) =>
   bills(medicine, ...daysAgo).map((bill) => ({
     ...bill,

@@ -106,13 +106,16 @@ function withoutNumbers(name: string): string {
     .join(' ');
 }
 
-/** Who has moved from 2.5 mg to 5 mg needs these; who still buys both, for two people or for one, needs both. */
+/**
+ * Leaves out strengths that a customer no longer takes: whoever has moved from 2.5 mg to 5 mg needs only these; who
+ * still buys both, for two people or for one, needs both.
+ */
 function latestStrengths(purchases: Purchase[], substanceOf: (productId: string) => string): Purchase[] {
   const isLeftFor = (left: Purchase, other: Purchase) => {
     if (substanceOf(left.productId) !== substanceOf(other.productId)) return false;
     const [last, before = 0] = left.days.toReversed();
     const boughtIn = (from = 0, to = Infinity) => other.days.filter((day) => day > from && day <= to).length;
-    // Who buys them in turn has got the other one once since, and will be back for this one.
+    // A customer who buys both strengths in turn has bought the other one once since, and will be back for this one.
     return boughtIn(last) > (boughtIn(before, last) > 0 ? 1 : 0);
   };
   return purchases
@@ -151,7 +154,7 @@ export function findRefills(
   };
 }
 
-/** Each is due about the usual gap after it was last bought. */
+/** What a customer buys regularly, each medicine due about the usual gap after it was last bought. */
 function regularMedicines(purchases: Purchase[], since: number): RegularMedicine[] {
   return purchases
     .map((purchase) => ({ ...purchase, days: purchase.days.filter((day) => day > since) }))

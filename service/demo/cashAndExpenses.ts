@@ -10,7 +10,7 @@ import { countCash } from '../money/cashCount';
 import { cancelExpense, recordExpense } from '../money/expense';
 
 interface MonthlyExpense {
-  /** Of the month. */
+  /** The day of the month on which it is paid. */
   day: number;
   category: ExpenseCategory;
   amount: number;

@@ -2,7 +2,7 @@ import type { Demo } from './demo';
 import { BRANCHES } from './organizations';
 import type { Delivery } from '../sales/homeDelivery';
 
-/** The latest last. */
+/** How the latest deliveries went, the last one at the end. */
 const SENT: Pick<Delivery, 'deliveredBy' | 'status'>[] = [
   { deliveredBy: 'Ganesh', status: 'Delivered' },
   { deliveredBy: null, status: 'Cancelled' },

@@ -8,7 +8,7 @@ export interface Demo {
   /** The moment at which the pharmacy opens to whoever tries it. */
   now: number;
   today: string;
-  /** Of everybody who can sign in. */
+  /** The password of everybody who can sign in. */
   password: PasswordHash;
   /** The service as it was on an earlier day, "HH:MM" in India: what is done with it happened then. */
   past: (daysAgo: number, time?: string) => Service;

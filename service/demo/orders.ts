@@ -24,10 +24,10 @@ interface DemoOrder {
   supplier: string;
   /** Undefined for a draft. */
   sentDaysAgo?: number;
-  /** Counted from today. */
+  /** Days from today until the goods are expected, negative when that day has passed; null without a date. */
   expectedIn: number | null;
   products: number;
-  /** So many of its products have come. */
+  /** How many of the order's products have come. */
   received?: number;
   end?: typeof closeOrder;
   notes?: string;

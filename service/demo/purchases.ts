@@ -92,7 +92,7 @@ function fillBills(state: State, bills: Bill[], random: Random): void {
     lines.push(lineOf(product, packs, { ...batch, ratePerPack: batch.cost }));
   }
 
-  // Sold out since.
+  // This product came with a bill too, but has sold out since.
   const [soldOut] = state.products.where({ name: SHOWCASE.soldOut });
   const bill = bills.find(({ supplier }) => supplier.name === MAIN_SUPPLIER);
   if (soldOut && bill)
@@ -173,7 +173,7 @@ export function entered(
   };
 }
 
-/** Its goods are on the shelves already. */
+/** Enters a receipt as posted without booking its goods, which are on the shelves already. */
 function enterPosted(state: State, bill: Bill): void {
   const draft = entered(state, bill);
   const receipt = state.receipts.put({

@@ -25,7 +25,7 @@ import { gstPercentOn } from '../tax/gstRateRule';
 
 /** Who sells what to whom. */
 interface Shop extends Pick<SaleTerms, 'settings' | 'gstRateOf'> {
-  /** By branch and product. */
+  /** The stock that can be sold, by branch and product. */
   lots: Map<string, SaleTerms['lots']>;
   products: Product[];
   customers: Customer[];

@@ -15,7 +15,7 @@ const DAYS = 90;
 const RETURNS = 60;
 const MISTAKES = ['Wrong medicine', 'Billed twice', 'Customer changed their mind', 'Wrong customer'];
 
-/** On the shelf lies of these what their names promise: none of it comes back. */
+/** Nothing of the showcase is taken back: the shelves must hold what its names promise. */
 const isShown = ({ productName }: InvoiceLine) => (Object.values(SHOWCASE) as string[]).includes(productName);
 
 /** Some bills were mistakes, and some medicines came back; of one bill all of them. */

@@ -14,10 +14,10 @@ import type { Location } from '../stock/location';
 import type { ReorderLevel } from '../stock/reorderLevel';
 
 interface Shelf {
-  /** 0 for the end of this month. */
+  /** Months until it expires at the end of a month: 0 for this one, -1 for the last one. */
   expiresInMonths: number;
   units: number;
-  /** Compared with the product's usual price. */
+  /** The price in percent of the product's usual one. */
   pricePercent?: number;
   sellPercent?: number;
 }

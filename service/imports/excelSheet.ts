@@ -7,7 +7,7 @@ import { refuse } from '../server/refuse';
 /** What the imports read of a workbook. */
 export interface SheetText {
   csv: string;
-  /** The names of those that aren't read though something stands in them. */
+  /** The names of the other sheets that aren't empty; they aren't read. */
   otherSheets: string[];
 }
 
@@ -65,13 +65,13 @@ function spelledOut(page: string): string {
     });
 }
 
-/** These would be taken for the page's own. */
+/** Written as themselves, these signs would be taken for tags of the page. */
 const MARKS: Partial<Record<string, string>> = { '<': '&lt;', '>': '&gt;', '&': '&amp;', '"': '&quot;' };
 
 /** A few packed megabytes may be more than this machine can hold. */
 const MOST_BYTES = 64 * 1024 * 1024;
 
-/** The same workbook with its sheets unpacked, which none of them leaves larger than it said. */
+/** The workbook with its sheets unpacked and its pictures left out; fails when they would be too large. */
 function unpacked(workbook: Buffer): Uint8Array {
   let bytes = 0;
   const files = unzipSync(workbook, {
@@ -98,7 +98,7 @@ function asShown({ t: type, v: value = '', z: format = '', w: shown = '' }: Part
   if (typeof value !== 'number') return value;
   // Books write on which side a balance stands only into its format.
   if (/\d *[dc]r\b/i.test(shown)) return shown.trim();
-  // Below "10%" stands 0.1.
+  // A cell that shows "10%" holds 0.1.
   const isPercent = String(format).includes('%');
   // 15 digits are kept: 12.3 may be written as 12.300000000000001.
   const written = Number((isPercent ? 100 * value : value).toPrecision(15));

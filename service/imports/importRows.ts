@@ -8,12 +8,12 @@ import type { Service } from '../server/service';
 
 /** One row of an imported list. */
 export interface ImportRow<Column extends string> {
-  /** In the file that was sent, whose header is line 1. */
+  /** The line in the file that was sent; its header is line 1. */
   line: number;
   text: (column: Column) => string;
   /** Works with a cell; when it is refused that is noted, and the list is checked further all the same. */
   read: <Value>(column: Column, work: (text: string) => Value) => Value | undefined;
-  /** The same for work with the whole row; `columns` says where each field of a refusal came from. */
+  /** Works with the whole row, as `read` does with a cell; `columns` says where each field of a refusal came from. */
   check: <Value>(columns: Partial<Record<string, Column>>, work: () => Value) => Value | undefined;
 }
 
@@ -96,7 +96,7 @@ export function monthNamed(word: string): number {
   return MONTHS.en.findIndex((month) => word.toLowerCase().startsWith(month.toLowerCase())) + 1;
 }
 
-/** Spreadsheets count days, and some save that number: these are those of 2015 to 2036. */
+/** Spreadsheets keep a date as a number of days, and some save that number: these are the numbers of 2015 to 2036. */
 const COUNTED_DAY = /^4(?:2[1-9]|[3-9]\d)\d\d$/;
 const COUNTED_ON_1970 = 25_569;
 

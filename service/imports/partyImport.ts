@@ -40,7 +40,7 @@ interface ListedParty {
   creditLimit: number | null;
 }
 
-/** By any of these somebody is known again. */
+/** What somebody is known again by. */
 type Marked = Pick<ListedParty, 'name' | 'gstin' | 'phone'>;
 
 interface KnownParty extends Marked {
@@ -51,7 +51,7 @@ interface PartyImport {
   kind: PartyKind;
   ledger: Records<LedgerEntry>;
   known: readonly KnownParty[];
-  /** Whoever lacks it can't write what is owed. */
+  /** The permission to write what is owed; without it the list's balances are left out. */
   balancesNeed: Permission;
   /** Adds one to the list, or refuses. */
   add: (party: ListedParty) => { id: string };
@@ -106,7 +106,7 @@ export function importParties(
 
 interface PartyFile {
   user: User;
-  /** Where most of them live. */
+  /** The branch into which the list is imported; most suppliers are from its state. */
   branch: Branch | undefined;
   csv: string;
   balancesAsOf: string;
@@ -205,14 +205,14 @@ function marksOf({ name, gstin, phone }: Marked): string[] {
 
 interface Phones {
   phone: string | null;
-  /** Those that the record has no field for. */
+  /** Further numbers, for which the record has no field. */
   others: string[];
 }
 
-/** With or without the code of the town. */
+/** A landline number, with or without the code of the town. */
 const LANDLINE = /^(?:\d{6,8}|\d{10,11})$/;
 
-/** Some write two numbers into one cell, and a customer's is a mobile. */
+/** The phone numbers of a row. Some lists write two into one cell, and a customer's own number has to be a mobile. */
 function phonesOf(row: Row, kind: PartyKind): Phones {
   const written = (row.text('mobile') || row.text('phone'))
     .split(/[/,;]/)

@@ -32,7 +32,7 @@ const RECENT = 30;
 const SLOWING = 60;
 const LONG_AGO = 120;
 
-/** Nobody is sure to come. */
+/** Nobody is sure to come, so no chance is higher than this. */
 const HIGHEST_CHANCE = 0.99;
 const HIGH_RISK = 0.9;
 const MEDIUM_RISK = 0.75;
@@ -91,7 +91,7 @@ export function summaryOf(scored: ReturnType<typeof scoredCustomers>): CustomerI
 
 interface Reader {
   language: Language;
-  /** Whether they may see who the customers are. */
+  /** Whether the reader may see who the customers are. */
   showsDetails: boolean;
 }
 

@@ -38,7 +38,7 @@ export function salesForecast({ state, now }: Service, branch: Branch, days: num
 }
 
 interface Wanted {
-  /** Only this one; else those that stand on most bills. */
+  /** The one product to forecast; without it, those that stand on most bills. */
   productId?: string;
   limit?: number;
 }

@@ -40,9 +40,9 @@ export function salesHistory(state: State, branchId: string, today: string) {
 
 /** How a product sells at a branch. */
 interface Demand {
-  /** What was sold on each day on which there was some. */
+  /** The units sold on each day, the earliest first. It ends before the days on which the product was sold out. */
   days: number[];
-  /** Since when it is sold out; these days are left out. */
+  /** For how many days up to yesterday the product has been sold out; `days` leaves them out. */
   stockOutDays: number;
   bills: number;
 }

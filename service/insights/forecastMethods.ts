@@ -59,7 +59,7 @@ const METHODS_OF_RARE: Record<string, Method> = {
 interface OutlookOptions {
   /** Brings figures to the unit in which they are counted, so that the days add up to the total. */
   round: (figure: number) => number;
-  /** Each single day should come out right, not only their sum. */
+  /** Judges a method by each single day, not only by the sum of them. */
   byDay?: boolean;
 }
 

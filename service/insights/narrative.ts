@@ -16,7 +16,7 @@ export interface WeekFacts {
   branch: string;
   bills: number;
   netSales: number;
-  /** Of the week before. */
+  /** The net sales of the week before. */
   netSalesBefore: number;
   refunds: number;
   bestDay: { date: string; netSales: number };

@@ -146,7 +146,7 @@ export function draftSuggested(
       const product = ownRecord(state.products, branch, line?.productId ?? '');
       const pack = product && defaultPackOf(product);
       if (!suggestion || !pack) {
-        // Its place in the list says nothing to somebody whose list has changed by now.
+        // The product is named: its place in the list means nothing to somebody whose list has changed by now.
         const detail = product && fieldMessage('hasNoReorderSuggestionNow', { product: product.name });
         return refuse('reorder.not_suggested', { detail, values: { n: index + 1 } });
       }
@@ -163,7 +163,7 @@ export function draftSuggested(
 /** What a branch knows of one product when it is to be ordered. */
 interface Situation {
   today: string;
-  /** Until the order after this one comes. */
+  /** How long the stock has to last: until the order after this one comes. */
   coverDays: number;
   /** What was sold day by day, up to yesterday. */
   sold: number[];
@@ -176,7 +176,7 @@ interface Situation {
 /** What there is of a product and what is coming, in its base unit. */
 interface Supply {
   sellable: number;
-  /** Of it, what will expire before it is sold. */
+  /** The part of `sellable` that will expire before it is sold. */
   expiringUnsold: number;
   onOrder: number;
 }

@@ -38,8 +38,8 @@ export function balanceOf({ balance }: Account): number {
 }
 
 /**
- * What each document has put on the account or taken off it. A bounced cheque is so no new debt: what it had paid
- * is owed again since its old day. And a cancelled sale settles no other one.
+ * What each document has put on the account or taken off it. So a bounced cheque is no new debt: what it had paid is
+ * owed again since its old day. And a cancelled sale settles no other one.
  */
 function byDocument(entries: LedgerEntry[]): { dueDate: string; paise: number }[] {
   const documents = new Map<string, { dueDate: string; paise: number }>();

@@ -8,7 +8,7 @@ type SupplierEntryType = 'OpeningBalance' | 'Purchase' | 'Payment' | 'PaymentCan
 export interface LedgerEntry {
   id: string;
   organizationId: string;
-  /** Where it was written; null for what no branch did. */
+  /** The branch where it was written; null where no branch was involved. */
   branchId: string | null;
   /** The customer or the supplier. */
   partyId: string;

@@ -11,7 +11,7 @@ import type { State } from '../records/state';
 import { billsAndReturns, salesByDay, type DaySales } from '../reports/salesDay';
 import { reversalOf, type Invoice } from '../sales/salesInvoice';
 
-/** The app's records hold rupees; these hold paise, to be exact. */
+/** A day of the cash book in paise, to be exact; the app's records hold rupees. */
 type DayInPaise = CashBookDay;
 type BookInPaise = CashBookReport;
 

@@ -25,7 +25,7 @@ import { checkYearIsOpen } from '../setup/financialYear';
 /** Money that a branch has spent on something other than goods. */
 export interface Expense extends ExpenseAnswer {
   branchId: string;
-  /** Whether it came out of the drawer. */
+  /** Whether it was paid from the cash drawer. */
   isCash: boolean;
   recordedAt: string;
 }

@@ -10,7 +10,7 @@ import type { Service } from '../server/service';
 
 export function expenseRoutes({ get, post }: Api, service: Service): void {
   const { state } = service;
-  // Nobody comes to an expense but from the list of them.
+  // An expense is only reached from the list of them, so the general "not found" says enough.
   const expenses = byId(state.expenses, 'not_found');
 
   get('/accounts/expenses', 'reports.financial', ({ branch, query }) =>

@@ -162,7 +162,7 @@ export interface AiCalls {
   calls: number;
 }
 
-/** What a model answers. Plain text recognition needs none, and isn't counted. */
+/** What an AI model is asked for. Plain text recognition needs no model, and isn't counted. */
 type AiFeature = 'assistant' | 'prescription.image' | 'purchasing.invoice_photo';
 
 /** Counts a request for the operator, who pays for the models. */

@@ -9,7 +9,7 @@ interface Page {
   /** What it is, then its number, its day or its span. */
   title: string;
   details: string[];
-  /** Wide, and with a page for each table. */
+  /** Has wide pages, and a new one for each table. */
   isRegister?: boolean;
   body: Html;
 }

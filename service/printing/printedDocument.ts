@@ -8,13 +8,13 @@ export interface PrintedDocument {
   copy?: string | null;
   number: string;
   date: string;
-  /** For whom it is. */
+  /** The lines that name the receiver. */
   to: string[];
-  /** What has to be said of them and nobody knows: it gets a line to write on. */
+  /** What has to be said about the receiver but isn't known: each of these gets a line to write on. */
   toFill?: string[];
-  /** The other side claims the GST: on a receipt too it needs a signature. */
+  /** Whether the receiver can claim the GST: such a document needs a signature, on a receipt printer too. */
   isForBusiness: boolean;
-  /** Then the pharmacist signs who gave out the medicines. */
+  /** Whether medicines were given out on prescription: the pharmacist who did it then signs. */
   isOnPrescription?: boolean;
   /** Whether the prices and amounts of the items contain the GST. */
   gst: 'incl. GST' | 'before GST';
@@ -31,7 +31,7 @@ export interface PrintedItem {
   batch: string;
   expiry: string;
   quantity: string;
-  /** Of one of the quantity. */
+  /** The price of one unit of the quantity. */
   price: number;
   discount: number;
   ratePercent: number;

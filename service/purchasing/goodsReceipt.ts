@@ -29,7 +29,7 @@ export interface GoodsReceipt {
   id: string;
   branchId: string;
   version: number;
-  /** Given on posting. */
+  /** The receipt's number; null until it is posted. */
   number: string | null;
   status: ReceiptStatus;
   /** When its goods came into stock; receipts of an older data file don't say it. */
@@ -44,7 +44,7 @@ export interface GoodsReceipt {
   purchaseOrderId: string | null;
   notes: string | null;
   isInterState: boolean;
-  /** Under which the branch bought. */
+  /** The GSTIN under which the branch bought. */
   branchGstin: string | null;
   lines: ReceiptLine[];
 }

@@ -16,7 +16,7 @@ import { findOrAddBatch } from '../stock/batch';
 import { bookStock } from '../stock/bookStock';
 
 export interface Acceptance {
-  /** Somebody has read them. */
+  /** Whether somebody has read the warnings and accepts them. */
   acceptWarnings?: boolean;
 }
 

@@ -32,7 +32,7 @@ export interface PurchaseOrder {
   id: string;
   branchId: string;
   version: number;
-  /** Given on sending. */
+  /** The order's number; null until it is sent. */
   number: string | null;
   status: OrderStatus;
   supplierId: string;

@@ -32,7 +32,7 @@ import { lotsAt, takeUnits, type Lot } from '../stock/sellingOrder';
 export interface PurchaseReturn {
   id: string;
   branchId: string;
-  /** Of the debit note. */
+  /** The number of the debit note. */
   number: string;
   supplierId: string;
   receiptId: string;
@@ -116,7 +116,7 @@ function returnLine(
   { receiptLineNumber, quantity, locationId }: ReturnRequestLine,
   take: Shelves['take'],
 ): ReturnedLine {
-  // As the lines before this one have left it.
+  // Read anew for each line: the lines before this one have changed it.
   const receipt = state.receipts.get(receiptId) ?? refuse('receipt.not_found');
   const line =
     receipt.lines[receiptLineNumber - 1] ??

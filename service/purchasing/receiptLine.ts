@@ -25,12 +25,12 @@ export interface ReceiptLine extends Omit<
   'lineNumber' | 'productName' | 'packName' | 'unitsPerPack' | 'locationName'
 > {
   cessPercent: number;
-  /** Known once the receipt is posted. */
+  /** Null until the receipt is posted. */
   batchId: string | null;
 }
 
 interface LineSetting {
-  /** Of the bill. */
+  /** The day of the supplier's bill. */
   date: string;
   today: string;
   supplier: Supplier;

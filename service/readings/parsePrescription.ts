@@ -3,7 +3,10 @@ import { FORM_IN_FRONT } from '@/features/catalog/products/dosageForms';
 /** A medicine as a doctor writes it: "Tab. Paracetamol 650 mg 1-0-1 x 5 days". */
 export interface WrittenMedicine {
   text: string;
-  /** It is written as a medicine, be it in the catalog or not; of any other line only the catalog can tell. */
+  /**
+   * Whether the line is written as a medicine, be it in the catalog or not; of any other line only the catalog can
+   * tell.
+   */
   isSurelyOne: boolean;
   nameAsWritten: string;
   strength: { text: string } | null;

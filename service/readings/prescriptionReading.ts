@@ -88,7 +88,7 @@ function matchPrescription(
     index,
     ...medicine,
     status: statusOf({ product, choices }),
-    // The app says it in the language of its user.
+    // The app gives the reason in the language of its user.
     reason: null,
     match: product && candidate(product, units),
     alternatives: product ? [] : choices.map((choice) => candidate(choice, units)),
@@ -108,7 +108,10 @@ function matchPrescription(
   };
 }
 
-/** "Cetirizine" on a line of its own is one, "Rest" isn't, though it is in the middle of some names. */
+/**
+ * Whether a line names a product: "Cetirizine" on a line of its own does, "Rest" doesn't, though it is in the middle
+ * of some names.
+ */
 function isNamed({ nameAsWritten }: Written, { choices }: Match): boolean {
   return choices.some((choice) => closestProduct(nameAsWritten, [choice]));
 }
@@ -140,7 +143,10 @@ function candidate(product: Product, units: Map<string, number>): ReadingCandida
   };
 }
 
-/** Whole packs where the quantity makes them, else single units; none when its unit is neither. */
+/**
+ * How much of the product goes on the bill: whole packs where the quantity makes them, else single units. Null as the
+ * quantity when its unit is neither.
+ */
 function draft(
   product: Product,
   { value, unit }: NonNullable<WrittenMedicine['quantity']>,

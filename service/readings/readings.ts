@@ -7,11 +7,11 @@ export interface Readings {
   label: string[];
   /** A prescription, line by line. */
   prescription: string[];
-  /** The same, read by an AI provider from the photo itself. */
+  /** A prescription, as an AI provider reads it from the photo itself. */
   prescriptionPhoto: string[];
   /** A supplier's bill, line by line; the cells of its table are parted by "|". */
   bill: string[];
-  /** The same, read by an AI provider from the photo itself. */
+  /** A supplier's bill, as an AI provider reads it from the photo itself. */
   billPhoto: string[];
 }
 

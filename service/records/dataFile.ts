@@ -107,7 +107,7 @@ function connect(file: string): Database.Database {
     // A file without a version is empty.
     if (version === 0) database.pragma(`user_version = ${VERSION}`);
     else if (version !== VERSION) throw new Error('it comes from another version');
-    // Only with its own list of them does the file tell a table that is lost from one that it never had.
+    // The file lists its own tables: so one that is lost can be told from one that it never had.
     database.exec(
       `CREATE TABLE IF NOT EXISTS kinds AS
        SELECT name AS kind FROM sqlite_master WHERE type = 'table' AND name <> 'kinds'`,

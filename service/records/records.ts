@@ -5,9 +5,11 @@ interface Identified {
 /** The records of one kind. A record is never changed in place, only replaced: so each change is saved. */
 export interface Records<Row extends Identified> {
   get: (id: string) => Row | undefined;
-  /** Those that have these very values; quick however many records there are. */
+  /** The records that have these very values; quick however many records there are. */
   where: (values: Partial<Row>) => Row[];
-  /** What `sumUp` makes of those that have these very values; worked out anew only when one of them has changed. */
+  /**
+   * What `sumUp` makes of the records that have these very values; worked out anew only when one of them has changed.
+   */
   digest: <Digest>(values: Partial<Row>, sumUp: (rows: Row[]) => Digest) => Digest;
   /** Looks at every record: only for kinds of which there are few. */
   find: (isWanted: (row: Row) => boolean) => Row | undefined;
@@ -32,7 +34,7 @@ type Note<Row> = (id: string, row: Row | null, earlier: Row | undefined) => void
 interface Index<Row> {
   fields: (keyof Row)[];
   groups: Map<string, Map<string, Row>>;
-  /** What has been made of a group, by the function that made it. */
+  /** What `sumUp` functions have made of each group, by the function. */
   digests: Map<string, Map<unknown, unknown>>;
 }
 

@@ -153,7 +153,7 @@ function documentTable(entries: DayBookEntry[]): AccountTable {
   };
 }
 
-/** For people to read: a spreadsheet wants its dates as they are. */
+/** The table with its days written for people; a spreadsheet wants them as they are. */
 function onPaper({ rows, ...table }: AccountTable): AccountTable {
   const written = (cell: AccountTable['rows'][number][number]) =>
     typeof cell === 'string' && isIsoDate(cell) ? unbroken(formatBusinessDate(cell)) : cell;

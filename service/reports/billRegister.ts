@@ -17,7 +17,7 @@ interface Entry {
   parts: { ratePercent: number; taxable: number }[];
   /** Its taxes, rounding and total, in rupees. */
   sums: number[];
-  /** What went back is taken off, and what is cancelled counts nothing. */
+  /** 1 for a bill, -1 for a credit note, whose amounts are taken off, 0 for what is cancelled. */
   sign: 1 | 0 | -1;
 }
 

@@ -34,7 +34,7 @@ function rowOf(bills: Invoice[]): DoctorSalesRow {
   };
 }
 
-/** The same name, however it was typed. */
+/** A doctor's name in one form, however it was typed. */
 function written(name: string): string {
   return name
     .toLowerCase()

@@ -58,7 +58,7 @@ export function profitOf(state: State, branchId: string, period: ReportRange): P
 }
 
 interface Gone {
-  /** Only counted where nobody knows what they had cost. */
+  /** Base units; only counted where nobody knows what they had cost. */
   units: number;
   /** In paise; below zero for what came back. */
   cost: number | null;
@@ -70,7 +70,7 @@ function correctionsIn(state: State, branchId: string, { from, to }: ReportRange
     .where({ branchId, status: 'Approved' })
     .filter(({ reason, requestedAt, decidedAt }) => {
       const date = todayIst(decidedAt ?? requestedAt);
-      // What a shop begins with was bought before.
+      // What a shop begins with was bought before, so it is no gain.
       return reason !== 'OpeningStock' && date >= from && date <= to;
     })
     .flatMap(({ lines }) =>

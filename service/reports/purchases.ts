@@ -12,7 +12,7 @@ export interface Purchase extends ReturnType<typeof billSums> {
   date: string;
   number: string;
   receipt: GoodsReceipt;
-  /** What came, or went back. */
+  /** The lines that came or went back. */
   lines: Pick<ReceiptLine, 'ratePercent' | 'taxable'>[];
 }
 

@@ -142,7 +142,7 @@ async function figuresAt(branch: string): Promise<Record<string, Record<string, 
   };
 }
 
-/** The same of what all branches have in common. */
+/** Each figure of the whole business with all places that show it; money in paise. */
 async function figuresOfBusiness(supplier: string): Promise<Record<string, Record<string, number>>> {
   const get = (path: string) => ask('GET', 'kothrud', path);
   const { payables, receivables } = await get('/reports/dashboard?branchId=kothrud');

@@ -22,11 +22,11 @@ export interface StockMove {
   expiryDate: string;
   /** In the base unit; negative when they went. */
   units: number;
-  /** Its number, and its day where that is another one. */
+  /** The document's number, and its day where that is another one. */
   document: string[];
   /** From whom it came or for whom it was, with their address and licence; the reason when it was for nobody. */
   party: string[];
-  /** With the registration number. */
+  /** The doctor's name and registration number. */
   doctor?: string[];
 }
 
@@ -50,7 +50,10 @@ export function stockMoves(
     .sort((a, b) => a.date.localeCompare(b.date) || (a.at ?? '').localeCompare(b.at ?? ''));
 }
 
-/** On the day on which the goods came into stock: their bill may be older, and that day's page printed. */
+/**
+ * What came from suppliers and went back to them. It counts on the day on which the goods came into stock: their bill
+ * may be older, and that day's page printed.
+ */
 function bought(
   { receipts, purchaseReturns, suppliers }: State,
   branchId: string,
@@ -77,7 +80,7 @@ function bought(
       lines.filter(isMeant).map(({ quantity, ...line }) => ({
         ...line,
         date,
-        // Nobody noted the hour, but what came on that day came before.
+        // Nobody noted the hour of a return. It stands at the end of its day, after what came on that day.
         at: `${date}T24`,
         units: -quantity,
         document: [number],

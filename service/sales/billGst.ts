@@ -33,7 +33,10 @@ export function placeOfSupply(state: State, bill: Invoice): string {
   return bill.supplyType === 'InterState' ? (buyerStateOf(state, bill) ?? home) : home;
 }
 
-/** Bills of an older data file don't say it: then the GSTIN does, or where the customer lives now. */
+/**
+ * The state of a bill's buyer. Bills of an older data file don't name it: then the GSTIN does, or where the customer
+ * lives now.
+ */
 function buyerStateOf({ customers }: State, bill: Invoice): string | null | undefined {
   const { customerStateCode, customerGstin, customerId } = bill;
   if (customerStateCode) return customerStateCode;

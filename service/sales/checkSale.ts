@@ -64,7 +64,7 @@ export function checkSale(
 }
 
 function checkLine(line: SaleRequestLine, number: number, rules: SaleRules): SaleLine {
-  // Texts name the line by one of three words.
+  // The texts of the refusals have three different placeholders for the line's number.
   const place = { line: number, n: number, number };
   const product = rules.productOf(line.productId) ?? refuse('sales.product_not_found', { values: place });
   const values = { ...place, name: product.name, productName: product.name };

@@ -77,7 +77,7 @@ interface CheckedReturn extends ReturnPrice<ReturnedPart> {
   /** The part of the refund that was paid with points, and how many go back for it. */
   asPoints: number;
   points: number;
-  /** The rest of it. */
+  /** The part of the refund that was paid with money. */
   money: number;
 }
 

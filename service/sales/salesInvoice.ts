@@ -23,7 +23,7 @@ export interface InvoiceLine {
   lineNumber: number;
   productId: string;
   productName: string;
-  /** Bills of an older data file don't say it. */
+  /** Missing on bills of an older data file. */
   manufacturerName?: string | null;
   hsnCode: string | null;
   quantity: number;
@@ -32,7 +32,7 @@ export interface InvoiceLine {
   unitsPerSaleUnit: number;
   unitPrice: number;
   batchNumber: string;
-  /** With `locationId`, where it goes back to when it is returned. */
+  /** The batch to which it goes back when it is returned, at the place `locationId`. */
   batchId: string;
   locationId: string;
   expiryDate: string;
@@ -43,7 +43,7 @@ export interface InvoiceLine {
   baseUnits: number;
   /** Base units that came back. */
   returnedUnits: number;
-  /** What the goods had cost the business, without GST; null when nobody knew it. Not for every eye. */
+  /** What the goods had cost the business, without GST; null when nobody knew it. Not every user may see it. */
   cost: number | null;
 }
 
@@ -64,14 +64,14 @@ export interface Invoice {
   invoiceDate: string;
   createdAt: string;
   createdByName: string;
-  /** Under which the branch billed on that day. */
+  /** The GSTIN under which the branch billed on that day. */
   branchGstin: string | null;
   customerId: string | null;
   customerName: string | null;
   customerMobile: string | null;
   customerGstin: string | null;
   customerAddress: string | null;
-  /** Where the GST of a bill to another state goes. */
+  /** The buyer's state, which gets the GST of a bill to another state. */
   customerStateCode: string | null;
   patientName: string | null;
   doctorName: string | null;

@@ -173,7 +173,7 @@ export function postReturn(
     const entry = { id, type: 'CreditNote', date: today, amount: -credited, reference } as const;
     state.customerLedger.put(creditTakenBack(branch.organizationId, invoice, entry));
   }
-  // What shows the day's sales follows its bills, and a credit note changes them too.
+  // Screens with the day's sales wait for this event, and a credit note changes them too.
   announce(service, { type: 'invoice.posted', branchId: branch.id, payload: {} });
   bookStock(
     service,

@@ -6,7 +6,7 @@ import type { Service } from './service';
 
 /** The answer of a write that may be sent again. */
 export interface SavedAnswer {
-  /** Who wrote, and the key. */
+  /** The user's id and the key of the request. */
   id: string;
   request: string;
   answer: unknown;

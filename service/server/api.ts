@@ -26,9 +26,9 @@ export interface Call extends OpenCall {
   session: Session;
   /** The branch that the request is about: the record's own, the one that it names, or the selected one. */
   branch: Branch;
-  /** The same, where a branch may be chosen or not. */
+  /** The id of the branch that the request is about; undefined where none was chosen. */
   branchId: string | undefined;
-  /** In which the user reads. */
+  /** The language in which the user reads. */
   language: Language;
   /** Whether the user holds a permission there; without a branch, in the whole business. */
   may: (permission: Permission) => boolean;

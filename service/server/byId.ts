@@ -18,7 +18,7 @@ export interface ById<Row extends Kept> {
   branchIdsOf: (record: Row) => (string | null | undefined)[];
   /** The field of the body that names the record, where the path doesn't. */
   field?: string;
-  /** Who has nothing to do in its branch doesn't even learn that it is there. */
+  /** Whoever has no rights in the record's branch doesn't even learn that the record is there. */
   isConfidential?: boolean;
 }
 

@@ -21,7 +21,10 @@ export function checkLength(field: string, text: string | null, maxLength: numbe
 /** Fields for whole files, and for what was said and read in them. */
 const FILES = ['audio', 'content', 'csv', 'image', 'imageBase64', 'text'];
 
-/** A page. Whatever is more was pasted into the wrong field, and would be printed on every paper. */
+/**
+ * As many letters as a page has. Whatever is more was pasted into the wrong field, and would be printed on every
+ * paper.
+ */
 const LONGEST_TYPED = 2000;
 
 /** Refuses a request of which a field holds more than anybody types. */

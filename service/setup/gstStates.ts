@@ -50,7 +50,10 @@ export function stateNameOf(code: string): string {
   return GST_STATES.find((state) => state.code === code)?.name ?? '';
 }
 
-/** Their share of the GST is called UTGST; Delhi, Jammu and Kashmir, and Puducherry have laws of their own and SGST. */
+/**
+ * Their local share of the GST is called UTGST; Delhi, Jammu and Kashmir, and Puducherry have laws of their own and
+ * SGST.
+ */
 const UNION_TERRITORIES = ['04', '26', '31', '35', '38'];
 
 export function isUnionTerritory(code: string | undefined): boolean {

@@ -50,7 +50,7 @@ export function printerPresets(language: Language): PrinterPreset[] {
   });
 }
 
-/** Without a length it is a roll. */
+/** The paper of a printer; without a length it is a roll. */
 function paperOf({ widthMm = 0, lengthMm = 0, atSides = 0, atEnds = 0 }): Paper {
   return {
     widthMm,

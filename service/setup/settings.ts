@@ -84,7 +84,7 @@ interface Rule {
   isFine: (value: unknown) => boolean;
   code?: ErrorCode;
   values?: Record<string, number>;
-  /** Where the code has no sentence of its own. */
+  /** A sentence for a code that has none of its own. */
   detail?: string;
 }
 

@@ -73,7 +73,7 @@ function rolesAt(state: State, user: User, branchId?: string): Role[] {
 
 /** What the user may do in a branch; without one, what the user may do in the whole business. */
 export function permissionsAt(state: State, user: User, branchId?: string): Permission[] {
-  // An owner's role may have lost what by now can't be taken from it.
+  // An owner's role may have been saved without permissions that, by now, can't be taken from it.
   const held = rolesAt(state, user, branchId).flatMap((role) => [
     ...fixedPermissions(role),
     ...role.permissions,

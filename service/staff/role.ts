@@ -29,7 +29,7 @@ export interface Role {
   id: string;
   organizationId: string;
   version: number;
-  /** None for a role that the pharmacy made itself. */
+  /** Null for a role that the pharmacy made itself. */
   systemKey: string | null;
   name: string;
   description: string | null;

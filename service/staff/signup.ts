@@ -97,7 +97,7 @@ export function completeSignup(service: Service, body: unknown): TokenPair {
   return openSession(service, owner, deviceName);
 }
 
-/** Its owner has gone away, and would have to begin anew. */
+/** Whether the owner has stayed away so long that the sign-up has to begin anew. */
 function isOver({ codeSentAt }: Signup, now: number): boolean {
   return now - codeSentAt > FINISH_WITHIN_MINUTES * MINUTE_MS;
 }

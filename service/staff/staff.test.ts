@@ -101,7 +101,7 @@ it('lets nobody rise above their own rights through somebody else', async () => 
     roles: [{ roleId: roleNamed(name).id, branchId }],
   });
   const cases: [Parameters<typeof ask>, string | undefined][] = [
-    // Whoever resets the owner's password is the owner.
+    // Whoever resets the owner's password can sign in as the owner.
     [
       ['manager', 'POST', '/users/owner/reset-password', { temporaryPassword: TEMPORARY }],
       'user.outside_scope',

@@ -200,13 +200,16 @@ function checkMayManage(
   if (!isTheirs) refuse('user.outside_scope');
 }
 
-/** The same before somebody's roles change or their account is closed: one's own stay as they are. */
+/**
+ * Refuses to change the roles of an account or to close it when the caller may not manage it, or when it is their
+ * own.
+ */
 function checkMayChangeAccess(state: State, call: Pick<Call, 'user' | 'branchId'>, person: User): void {
   if (!mayChangeAccess(person, call.user.id)) refuse('user.cannot_modify_self');
   checkMayManage(state, call, person);
 }
 
-/** Without a branch, in the whole business. */
+/** Whether the user manages accounts in a branch or, without one, in the whole business. */
 function managesAccounts(state: State, user: User, branchId: string | null): boolean {
   return permissionsAt(state, user, branchId ?? undefined).includes('users.manage');
 }

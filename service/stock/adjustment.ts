@@ -37,7 +37,7 @@ import type { User } from '../staff/user';
 export interface Adjustment {
   id: string;
   branchId: string;
-  /** Given on approval. */
+  /** The number of the adjustment; null until it is approved. */
   number: string | null;
   reason: AdjustmentReason;
   status: AdjustmentStatus;

@@ -150,7 +150,10 @@ export function findBatch({ batches }: State, product: Product, printed: Printed
   return known;
 }
 
-/** A box may come of what was bought by the strip: then one unit costs the same, to the paisa of the smaller pack. */
+/**
+ * Whether two batches have the same MRP. One may be priced by the strip and the other by the box: then one unit costs
+ * the same, to the paisa of the smaller pack.
+ */
 function hasSameMrp(product: Product, ...batches: [PrintedBatch, PrintedBatch]): boolean {
   const [smallest] = batches
     .map(({ packId }) => packId)

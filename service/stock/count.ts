@@ -46,7 +46,7 @@ export function startCount(service: Service, branch: Branch, locationId: string)
   if (state.counts.where({ locationId, status: 'Open' }).length > 0) {
     refuse('count.already_open', { values: { locationName: locationPath(state, locationId) } });
   }
-  // What the last count has found there is to be looked at again, also while it isn't in the books.
+  // Goods that the last count has found here must be counted again, also while they aren't in the books yet.
   const found = waitingDifferences(state, locationId)
     .flatMap((adjustment) => adjustment.lines)
     .flatMap(({ productId, batchId, quantity }) => (batchId && quantity > 0 ? [{ productId, batchId }] : []));

@@ -54,7 +54,7 @@ function inSellingOrder(a: Lot, b: Lot): number {
 
 interface Taken {
   taken: Lot[];
-  /** What the next line of the same product finds. */
+  /** What is left for the next line of the same product. */
   left: Lot[];
   /** 0 when everything was there. */
   missing: number;

@@ -22,7 +22,7 @@ import type { Service } from '../server/service';
 
 /** What a pharmacist confirmed that a product contains. */
 export interface Composition extends Pick<CompositionAnswer, 'version' | 'releaseType'> {
-  /** That of the product. */
+  /** The product's id. */
   id: string;
   organizationId: string;
   ingredients: Contained[];
@@ -44,11 +44,11 @@ export interface Contained {
 }
 
 export interface GivenComposition extends Pick<Composition, 'releaseType' | 'ingredients'> {
-  /** Of the composition that is replaced. */
+  /** The version of the composition that is replaced. */
   version?: number;
 }
 
-/** In millionths of a gram; the others can't be converted into one another. */
+/** Weights in micrograms; the other units can't be converted into one another. */
 const MICROGRAMS: Partial<Record<StrengthUnit, number>> = { Mcg: 1, Mg: 1000, G: 1_000_000 };
 
 /** Whole numbers compare exactly. */

@@ -58,7 +58,7 @@ const RELEASE_MARK = /\b(SR|ER|XR|XL|CR|MR|DR)\b/g;
 /** A comma between digits belongs to a number: "1,000 mg". */
 const BETWEEN_INGREDIENTS = /\s*(?:\+|&|,(?!\d)|\band\b)\s*/i;
 
-/** "Amoxicillin" "200/28.5" "mg" "5" "ml" */
+/** Finds the parts of a strength: "Amoxicillin", "200/28.5", "mg", "5" and "ml". */
 const STRENGTH =
   /^(.*?)\s*(\d[\d.,/]*)\s*(mcg|µg|ug|mg|gm|g|iu|ml|%)(?:\s*(?:\/|per)\s*([\d.]*)\s*(ml|g|dose))?(?![a-z])/i;
 

@@ -16,7 +16,9 @@ export function hsnCodeId(organizationId: string, code: string | null): string {
   return `${organizationId}-${code}`;
 }
 
-/** "3004 90 99", "3004.90.99" and a spreadsheet's "30049099.0" are 30049099. */
+/**
+ * The digits of an HSN code: "3004 90 99", "3004.90.99" and a spreadsheet's "30049099.0" all give "30049099".
+ */
 export function hsnDigits(written: string): string {
   return written.replace(/\.0+$/, '').replace(/[\s.]/g, '');
 }

@@ -15,6 +15,6 @@ export const CHAT_URL = process.env.EXPO_PUBLIC_CHAT_URL ?? 'https://wa.me';
 
 /** The parts of the app that a build can switch on. */
 export const FEATURES = {
-  /** Entry points of the assistant. */
+  /** Whether the app shows the assistant. */
   askTarvelo: process.env.EXPO_PUBLIC_ASK_TARVELO === '1',
 };

@@ -36,7 +36,7 @@ export interface ApiClientSettings {
   refreshSession: () => Promise<boolean>;
   onSessionExpired?: () => void;
   onReachable?: (reachable: boolean) => void;
-  /** The code of each refusal for want of a right. */
+  /** Called with the code of each refusal for want of a right. */
   onRefused?: (code: string | undefined) => void;
   fetchImpl?: typeof fetch;
   /** Limit of one attempt, in milliseconds. */
@@ -196,7 +196,10 @@ function pause(ms: number): Promise<void> {
   return new Promise((resolve) => setTimeout(resolve, ms));
 }
 
-/** The server, or the first try of the same write, needs a moment. */
+/**
+ * Whether the same call can succeed in a moment: the server, or the first try of the same write, needs a little
+ * longer.
+ */
 function isPassing({ status, text }: Answer): boolean {
   return GATEWAY_TROUBLE.includes(status) || (status === 409 && problemIn(text).code === STILL_RUNNING);
 }

@@ -5,7 +5,7 @@ interface Write {
   path: string;
   /** What else tells it from other writes: the body, and in whose name and for which branch it is sent. */
   said: string;
-  /** Of a write that brings its own. */
+  /** The write's own key, where it brings one. */
   key?: string;
 }
 

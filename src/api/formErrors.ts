@@ -35,7 +35,7 @@ export function fieldErrors(
     path.charAt(0).toLowerCase() + path.slice(1),
     localizeValidation(localizeError(code, first, first === detail ? problem.values : undefined)),
   ]);
-  // See `useDraft`.
+  // Fields that a colleague has changed meanwhile; `useDraft` puts them into the error.
   const changed = Object.entries(problem.theirs ?? {}).map(([name, value]) => [
     prefix + name,
     messageText(changedByOther(value, typed.includes(name) || ADDRESS_TEXTS.includes(nameAlone(name)))),

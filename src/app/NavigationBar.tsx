@@ -10,7 +10,7 @@ import { useAppTheme } from '@/theme/useAppTheme';
 import { TabItems } from './TabItems';
 
 interface NavigationBarProps extends BottomTabBarProps {
-  /** With the system's own bar below it. */
+  /** The bar's height, together with the system's own bar below it. */
   height: number;
 }
 

@@ -79,7 +79,7 @@ export function SectionsNavigator() {
 
 interface AppTabBarProps extends BottomTabBarProps {
   variant: 'bar' | 'rail';
-  /** Of the bar. */
+  /** The height of the bar; the rail needs none. */
   height: number;
 }
 

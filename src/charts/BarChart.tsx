@@ -11,7 +11,7 @@ interface BarChartProps extends Omit<VerticalBarsProps, 'formats' | 'spoken'> {
   /** Figures in order stand upright; figures by name lie, and take no touches. */
   orientation?: 'vertical' | 'horizontal';
   valueType?: ValueType;
-  /** Of quantities. */
+  /** The unit of the values, when they are quantities. */
   unit?: ValueUnit;
   /** Writes the values in place of their type's own form. */
   formatValue?: FormatValue;

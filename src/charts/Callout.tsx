@@ -15,7 +15,7 @@ interface CalloutProps {
   caption?: string;
   /** Where the thing that it speaks of is, from the left of the chart. */
   anchorX?: number;
-  /** Of the chart; the callout stays inside. */
+  /** The width of the chart; the callout stays inside. */
   width?: number;
 }
 

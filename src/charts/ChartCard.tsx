@@ -25,7 +25,7 @@ interface ChartCardProps extends ChartFrameProps, Omit<ComponentProps<typeof App
   empty?: { icon?: string; title?: string; body?: string };
   onRetry?: () => unknown;
   errorTitle?: string;
-  /** Of the grey block that stands there while the chart loads. */
+  /** The height of the grey block that stands there while the chart loads. */
   height?: number;
   /** The chart's figures, to be opened as a table. */
   table?: readonly ChartTableRow[];
@@ -142,9 +142,9 @@ function ChartValues({ rows, isOpen, onToggle, testID }: ChartValuesProps) {
 }
 
 interface ChartRoom {
-  /** Of the chart. */
+  /** The width of the chart. */
   width: number;
-  /** Of the whole card, by which a chart chooses its form. */
+  /** The width of the whole card, by which a chart chooses its form. */
   cardWidth: number;
 }
 

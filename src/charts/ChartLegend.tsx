@@ -18,7 +18,7 @@ import { shareText } from './shares/shareText';
 interface ChartLegendProps {
   items: readonly ChartSegment[];
   format?: ValueType | FormatValue;
-  /** Of quantities. */
+  /** The unit of the values, when they are quantities. */
   unit?: ValueUnit;
   style?: StyleProp<ViewStyle>;
 }

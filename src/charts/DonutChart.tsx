@@ -20,7 +20,7 @@ import { compositionSummary } from './shares/shareText';
 interface DonutChartProps {
   segments: readonly ChartSegment[];
   valueType?: ValueType;
-  /** Of quantities. */
+  /** The unit of the values, when they are quantities. */
   unit?: ValueUnit;
   size?: number;
   /** The breadth of the ring. */

@@ -20,9 +20,9 @@ import { DRAWN_FIELDS, lineLayout, splitLine, type LineLayout, type LinePoint } 
 interface LineChartProps {
   points: readonly LinePoint[];
   valueType?: ValueType;
-  /** Of quantities. */
+  /** The unit of the values, when they are quantities. */
   unit?: ValueUnit;
-  /** Of the plot, without the texts above and below it. */
+  /** The height of the plot, without the texts above and below it. */
   height?: number;
   color?: ChartColor;
   /** Fills what lies between the line and zero. */

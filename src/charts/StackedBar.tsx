@@ -19,7 +19,7 @@ import { compositionSummary } from './shares/shareText';
 interface StackedBarProps {
   segments: readonly ChartSegment[];
   valueType?: ValueType;
-  /** Of quantities. */
+  /** The unit of the values, when they are quantities. */
   unit?: ValueUnit;
   height?: number;
   animate?: boolean;

@@ -31,7 +31,7 @@ interface ActionOptions<Asked, Answer> {
 interface RecordAction<Asked> {
   /** Opens the question. */
   ask: (about: Asked) => void;
-  /** Acts without one, where nothing can go wrong by it. */
+  /** Acts without a question, where nothing can go wrong by it. */
   actAtOnce: (about: Asked) => void;
   /** What is asked about; undefined before the first question. */
   asked: Asked | undefined;
@@ -54,7 +54,7 @@ interface Question<Asked> {
   about?: Asked;
   reason: string;
   idempotencyKey: string;
-  /** The server has said no to it as it stands. */
+  /** The server has said no to the question as it stands. */
   isRefused: boolean;
 }
 

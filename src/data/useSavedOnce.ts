@@ -15,7 +15,7 @@ export interface SavedOnce extends Omit<Action, 'run'> {
 
 interface UnansweredSave {
   key: string;
-  /** For the form that is opened again. */
+  /** What the form says when it is opened again. */
   notice: ApiError;
 }
 

@@ -3,7 +3,7 @@ import { MONTHS } from './dates';
 /** A blank at which no line breaks. */
 export const NBSP = '\u00a0';
 
-/** Like it, but without any width. */
+/** Keeps a line from breaking, like `NBSP`, but without any width. */
 const WORD_JOINER = '\u2060';
 
 const months = Object.values(MONTHS).flat().join('|');
@@ -19,7 +19,10 @@ const SHORT_FACT = /(· )([^·]{1,14})(?=[ \u00a0]·|$)/g;
 const AMOUNT_FACT = /(?<=· )[^·]*₹[\d,.]+(?=[ \u00a0]·|$)/g;
 /** At the normal text size; a longer one may need more than a line. */
 const MOST_HELD = 26;
-/** Of a sentence, for a name may have to break there; a long word before it might not fit with it. */
+/**
+ * Keeps the last short word of a sentence with the one before it. Names are shorter and may have to break there; with
+ * a long word before it, both might not fit.
+ */
 const BEFORE_SHORT_END = /^(.{24,} \S{1,8}) (?=\S{1,5}$)/;
 
 /**

@@ -46,7 +46,7 @@ export function NotificationsProvider({
       });
       connection.onreconnecting?.(report(false));
       connection.onreconnected?.(report(true));
-      // It gives up after two minutes without a network, as when a phone lies asleep.
+      // The connection gives up after two minutes without a network, as when a phone lies asleep.
       connection.onclose?.(() => {
         report(false)();
         tryAgainLater();

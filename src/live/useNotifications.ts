@@ -12,7 +12,7 @@ export type HubEventHandler = (event: HubEvent) => void;
 export interface LiveEvents {
   /** True only while the connection is up. */
   connected: boolean;
-  /** Hands every event to the handler until the answered function is called. */
+  /** Hands every event to the handler until the returned function is called. */
   subscribe: (handler: HubEventHandler) => () => void;
 }
 

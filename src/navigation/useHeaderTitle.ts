@@ -23,7 +23,7 @@ export function useHeaderTitle(navigation: TitledScreen | undefined, title?: str
   }, [navigation, title, enabled, fontFamily, fontSize]);
 }
 
-/** As drawn. */
+/** The size of the smallest title, the system's enlargement included. */
 const SMALLEST_TITLE = 17;
 /** What the way back and the margins take of the bar. */
 const BESIDE_TITLE = 72;

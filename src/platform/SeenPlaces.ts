@@ -23,13 +23,13 @@ export class SeenPlaces extends Component<SeenPlacesProps> {
   override getSnapshotBeforeUpdate(before: SeenPlacesProps): null {
     const { of, order } = this.props;
     const view = of.current;
-    // What stands beside the view makes room for it.
+    // The view's neighbours move too, when they make room for it.
     if (view && keysOf(order) !== keysOf(before.order))
       leavePlaces([...view.children, ...(view.parentElement?.children ?? [])]);
     return null;
   }
 
-  /** React wants one wherever there is the other. */
+  /** React wants this method wherever there is `getSnapshotBeforeUpdate`. */
   override componentDidUpdate(): void {}
 
   override render(): null {

@@ -8,7 +8,7 @@ export function isScreenReaderEnabled(): Promise<boolean> {
   return AccessibilityInfo.isScreenReaderEnabled();
 }
 
-/** Calls back when a screen reader goes on or off, until the answered function is called. */
+/** Calls back when a screen reader goes on or off, until the returned function is called. */
 export function onScreenReaderChange(onChange: (isEnabled: boolean) => void): () => void {
   const listener = AccessibilityInfo.addEventListener('screenReaderChanged', onChange);
   return () => listener.remove();

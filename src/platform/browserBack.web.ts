@@ -6,7 +6,7 @@ const SPARE_ENTRIES = 3;
 
 /**
  * Lets the browser's back button close a dialog or step back a screen; where `stepBack` finds nothing to step
- * back from, it leaves the page as usual. Call the answered function to stop.
+ * back from, it leaves the page as usual. Call the returned function to stop.
  */
 export function onBrowserBack(stepBack: () => boolean): () => void {
   /** The back button uses up an entry of the history each time, so there must be some to spare. */

@@ -11,7 +11,7 @@ export function dressPage({ language, dark, colors }: PageLook): void {
   for (const [name, color] of Object.entries(colors)) page.style.setProperty(`--${name}`, String(color));
 }
 
-/** Has the browser ask before the page is closed or loaded again, until the answered function is called. */
+/** Has the browser ask before the page is closed or loaded again, until the returned function is called. */
 export function askBeforeClosing(): () => void {
   const ask = (event: BeforeUnloadEvent) => event.preventDefault();
   window.addEventListener('beforeunload', ask);

@@ -31,7 +31,8 @@ export function fadingEdges(axis: 'x' | 'y', length: number): ViewStyle {
     maskSize: isDown ? `100% ${size}` : `${size} 100%`,
     maskPosition: isDown ? `0px ${start}px` : `${start}px 0px`,
   });
-  // At either end the mask reaches beyond it. Where nothing can be scrolled, nothing runs, and there is no mask.
+  // At either end of the scroll the mask is longer than the view, so that nothing fades there. What can't be scrolled
+  // has no mask.
   const steps = {
     '0%': mask(longer, -length),
     '10%': mask('100%'),

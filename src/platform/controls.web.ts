@@ -33,7 +33,7 @@ export function pressOnSpace(onPress: (() => void) | undefined): object {
   return {
     onKeyDown: (event: KeyboardEvent) => {
       if (event.key !== ' ') return;
-      // The page would scroll.
+      // Else the page would scroll.
       event.preventDefault();
       if (!event.repeat) onPress?.();
     },

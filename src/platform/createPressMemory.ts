@@ -30,7 +30,7 @@ const FIRST_ANSWER_MS = 100;
 const DOUBLE_TAP_MS = 300;
 /** A finger that has set out for something doesn't turn back sooner. */
 const TIME_TO_AIM_MS = 250;
-/** Answers that come later find a calm finger. */
+/** How long after a press the screen is watched: answers that come later find a calm finger. */
 const WATCHED_MS = 10_000;
 const WATCH_EVERY_MS = 100;
 
@@ -50,7 +50,7 @@ const isIn = ({ left, right, top, bottom }: Edges, x: number, y: number) =>
 function isMissed({ thing, stood, until }: Place, { control, x, y, time }: Press): boolean {
   if (!control || time - until >= TIME_TO_AIM_MS || !isIn(stood, x, y)) return false;
   if (!thing.contains(control)) return true;
-  // It went along with the thing that it is in.
+  // The control may have moved along with the thing that it is in.
   const stands = thing.getBoundingClientRect();
   return !isIn(control.getBoundingClientRect(), x + stands.left - stood.left, y + stands.top - stood.top);
 }

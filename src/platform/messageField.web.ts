@@ -9,7 +9,7 @@ export const messageField: typeof shape = (onSend, maxHeight) => ({
   onKeyPress(event) {
     const { key, shiftKey, isComposing } = event.nativeEvent as unknown as KeyboardEvent;
     if (key !== 'Enter' || shiftKey || isComposing) return;
-    // It would begin a new line.
+    // Else Enter would begin a new line.
     event.preventDefault();
     onSend();
   },

@@ -66,7 +66,7 @@ export interface SpeechModule {
   }>;
   /** Resolves when the microphone is open; what is heard follows as events, up to "end". */
   start: (options: {
-    /** Then it ends by itself, as after `stop`. */
+    /** After so many seconds the recording ends by itself, as after `stop`. */
     maxSeconds: number;
     /** Such as "hi-IN" or "en-IN". */
     locale: string;
@@ -172,14 +172,14 @@ export interface LiveOptions {
 }
 
 export type ClosingReason =
-  /** By the user. */
+  /** Closed by the user. */
   | 'closed'
-  /** By `liveFinish`. */
+  /** Closed by `liveFinish`. */
   | 'finished'
   /** The user wants to choose a photo. */
   | 'photo'
   | 'permission_denied'
-  /** The device has none, or another app has it. */
+  /** The device has no camera, or another app has it. */
   | 'no_camera';
 
 /**
@@ -222,7 +222,7 @@ export interface ScanRow {
 
 /** What the pharmacy sells, as its server writes it and `saveScanIndex` gets it. */
 export interface ScanIndex {
-  /** Another one as soon as anything in it is different. */
+  /** A new version as soon as anything in the index is different. */
   version: string;
   /** `barcodes` tells a product's own codes from whatever else is printed or stuck on a pack. */
   products: { id: string; name: string; barcodes: string[] }[];
@@ -354,7 +354,7 @@ export interface PrintModule {
 export interface PairedPrinter {
   address: string;
   name: string;
-  /** It declares itself a printer. */
+  /** Whether the device declares itself a printer. */
   printer: boolean;
 }
 
@@ -395,7 +395,7 @@ export function nativeModule<Name extends keyof ZorvModules>(name: Name): ZorvMo
   return NativeModules[name] ?? undefined;
 }
 
-/** Calls back at each event of a module's stream, until the answered function is called. */
+/** Calls back at each event of a module's stream, until the returned function is called. */
 export function onModuleEvent<Stream extends keyof ZorvEvents>(
   name: keyof ZorvModules,
   stream: Stream,

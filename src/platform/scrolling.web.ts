@@ -28,7 +28,7 @@ export function followScroll(
   };
 }
 
-/** Calls back when scrolling comes to rest, until the answered function is called. */
+/** Calls back when scrolling comes to rest, until the returned function is called. */
 export function onScrollEnd(scrollable: unknown, onEnd: () => void): () => void {
   if (!(scrollable instanceof HTMLElement)) return () => {};
   scrollable.addEventListener('scrollend', onEnd);

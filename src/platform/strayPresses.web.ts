@@ -33,7 +33,7 @@ export function takeStrayPresses(): void {
     // Keys and screen readers click without a finger.
     if (!isStray || (event instanceof MouseEvent && event.type === 'click' && event.detail === 0)) return;
     event.stopImmediatePropagation();
-    // The focus would move there.
+    // Else the focus would move there.
     if (event instanceof MouseEvent) event.preventDefault();
   };
   for (const part of PARTS)

@@ -11,7 +11,7 @@ export function whenIdle(): Promise<void> {
 const AFTER_START_MS = 2000;
 
 /**
- * Does one task after the other whenever the browser has nothing else to do. The answered function stops it.
+ * Does one task after the other whenever the browser has nothing else to do. The returned function stops it.
  */
 export function inSpareTime(tasks: readonly (() => Promise<unknown>)[]): () => void {
   let isWanted = true;

@@ -1,7 +1,7 @@
 /** Sends messages between the windows of the app. A device has one window, so there are none. */
 export const windowNews = {
   tell(_subject: string): void {},
-  /** Calls back when another window has told of the subject, until the answered function is called. */
+  /** Calls back when another window has told of the subject, until the returned function is called. */
   onNews(_subject: string, _heed: () => void): () => void {
     return () => {};
   },

@@ -25,7 +25,7 @@ export interface Access {
   /** What the user may do in the selected branch. */
   permissions: ReadonlySet<string>;
   can: (permission: string) => boolean;
-  /** The same in the branch that a record belongs to, whichever is selected. */
+  /** Whether the user may do it in this branch, whichever one is selected. */
   canAt: (branchId: string, permission: string) => boolean;
   /** Whether the user may do it in every branch. */
   canOrgWide: (permission: string) => boolean;

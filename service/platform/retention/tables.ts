@@ -58,7 +58,7 @@ function table<Kind extends keyof State>(
   return { name, retentionClass, kind, dateField, isDeletable: mayGo };
 }
 
-/** Nothing ever came of it. */
+/** Whether nothing has ever come for an order. */
 function isUnanswered({ lines }: PurchaseOrder): boolean {
   return lines.every(({ receivedUnits }) => receivedUnits === 0);
 }

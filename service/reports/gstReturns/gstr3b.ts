@@ -31,8 +31,8 @@ export function gstr3b(
 }
 
 /**
- * From the suppliers' bills that a branch got under the number, less what went back. Those of an older data file
- * don't say it; then it is the branch's own.
+ * The GST on the suppliers' bills that a branch got under this GSTIN, less what went back. Bills of an older data
+ * file don't name a GSTIN: then the branch's own counts.
  */
 function inputTaxCredit(
   state: State,

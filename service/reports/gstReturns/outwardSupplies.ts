@@ -20,7 +20,7 @@ export interface Outward {
   /** With GST, in rupees. */
   value: number;
   isReturn: boolean;
-  /** Itself, or the one that the credit note is for. */
+  /** The bill itself, or the one that the credit note is for. */
   bill: Invoice;
   gstin: string | null;
   name: string | null;
@@ -95,7 +95,7 @@ function outward(
   return { ...document, isReturn: note !== undefined, bill: invoice, gstin, name, place, supplies };
 }
 
-/** Why nothing is charged, only the tax master's rule of that day says. */
+/** Why a supply bears no GST: only the tax master's rule of that day says. */
 function untaxed(
   state: State,
   { organizationId }: GstRegistration,

@@ -16,7 +16,7 @@ import { useChartFontScale, useChartWidth } from '../drawing/useChartWidth';
 import { dataKeyOf, useSteadyData } from '../drawing/useSteadyData';
 
 const LINE_HEIGHT = 20;
-/** Of a name on two lines. */
+/** The height of a line where a name has two. */
 const TIGHT_LINE_HEIGHT = 16;
 const LEAST_ROW_HEIGHT = 32;
 const FONT_SIZE = 14;

@@ -19,7 +19,7 @@ import { useChartCard, useChartFontScale, useChartWidth } from '../drawing/useCh
 import { dataKeyOf, useSteadyData } from '../drawing/useSteadyData';
 
 export interface VerticalBarsProps extends BarsLook {
-  /** Of the plot, without the texts above and below it. */
+  /** The height of the plot, without the texts above and below it. */
   height?: number;
   /** Draws a dashed line at this value, if it is above zero. */
   average?: number;

@@ -24,7 +24,7 @@ export interface BarsLook {
   formats: ChartFormats;
   /** Puts the figures into words, where neither the caller nor the card does. */
   spoken: () => string;
-  /** Of bars without a colour of their own. */
+  /** The colour of the bars that have none of their own. */
   color?: ChartColor;
   /** The opacity of the other bars while one is chosen. */
   dimOthers?: number;

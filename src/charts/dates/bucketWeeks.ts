@@ -4,11 +4,11 @@ import { NO_SALES, type DayFigures } from './zeroFillDays';
 
 export interface WeekBucket extends DayFigures {
   key: string;
-  /** The first day. */
+  /** The first day of the week. */
   start: string;
   end: string;
   label: string;
-  /** Whatever else the days count. */
+  /** The sum of each other figure that the days have. */
   [figure: string]: number | string;
 }
 

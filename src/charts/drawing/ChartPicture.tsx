@@ -46,7 +46,7 @@ export function ChartText({ style, ...text }: ComponentProps<typeof Text>) {
 
 interface GridLinesProps {
   width: number;
-  /** Their distances from the top. */
+  /** How far each line is from the top. */
   levels: readonly number[];
 }
 

@@ -54,7 +54,7 @@ export function barPath({ x, y, ...size }: Box, radius = 4, end: 'top' | 'right'
 /** The path of a piece of a ring, or of the whole ring with its hole. */
 export function arcPath({ outer, inner, ...arc }: Arc & { outer: number; inner: number }): string {
   const sweep = arc.end - arc.start;
-  // Drawn against each other, the inner circle stays empty.
+  // Drawn in opposite directions, the two circles leave the inner one empty.
   if (sweep >= FULL_TURN) return circle(arc, outer, true) + circle(arc, inner, false);
 
   const isLarge = sweep > 180;

@@ -13,7 +13,7 @@ import { between } from '../drawing/useChartMotion';
 
 interface RingProps {
   size: number;
-  /** Turns the ring into its place. */
+  /** Runs from 0 to 1 while the ring turns into its place; null where nothing moves. */
   entrance: Animated.Value | null;
   /** The arcs. */
   children: ReactNode;
@@ -43,7 +43,7 @@ interface RingFigureProps {
   variant: 'titleMedium' | 'labelLarge';
   /** The diameter of the hole. */
   room: number;
-  /** The part of it that the figure should take. */
+  /** The part of the hole's diameter that the figure should take, from 0 to 1. */
   share: number;
   /** The smallest font size to which a long figure shrinks. */
   floor: number;

@@ -27,6 +27,7 @@ export function HeaderAction({ label, ...button }: HeaderActionProps) {
 }
 
 const styles = StyleSheet.create({
-  // At the end also where it goes below the title; the label, not the room around it, in line with what is below.
+  // At the end of the line, also where the button goes below the title. Its label, not the room around it, is in line
+  // with what is below.
   button: { minWidth: 48, marginStart: 'auto', marginEnd: -spacing.md },
 });

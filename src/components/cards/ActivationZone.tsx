@@ -10,7 +10,7 @@ import { FormError } from '../feedback/FormError';
 import { ConfirmDialog } from '../overlays/ConfirmDialog';
 
 interface ChangeTexts {
-  /** What it means, beside the button. */
+  /** What the change means; stands beside the button. */
   hint: string;
   button: string;
   icon?: IconName;
@@ -31,9 +31,9 @@ interface ChangeAfterQuestion extends ChangeTexts {
 
 interface ActivationZoneProps<Row extends { isActive: boolean }> {
   record: Row;
-  /** For a record in use. */
+  /** What is offered for a record in use. */
   stop: ChangeAfterQuestion;
-  /** For one that is out of use. */
+  /** What is offered for a record that is out of use. */
   resume: ChangeAfterQuestion | ChangeAtOnce;
   send: (record: Row, isActive: boolean) => Promise<Row>;
   onDone: (changed: Row) => void;

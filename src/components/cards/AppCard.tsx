@@ -26,7 +26,7 @@ type CardPadding = 'none' | 'md' | 'lg';
 /** The header shows with a title or an icon. */
 interface AppCardProps extends CardHeaderProps {
   variant?: CardVariant;
-  /** Of a tonal card. */
+  /** The colours of a tonal card. */
   tone?: StatusTone;
   /** Stands at the end, under the body. */
   actions?: ReactNode;

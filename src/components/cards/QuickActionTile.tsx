@@ -17,10 +17,9 @@ import { PressableScale } from '../motion/PressableScale';
 interface QuickActionTileProps {
   icon: string;
   label: string;
-  /** 0 lets it run to its end. */
+  /** How many lines the label may take; 0 for as many as it needs. */
   labelLines?: number;
   description?: string;
-  /** 0 lets it run to its end. */
   onPress: () => void;
   tone?: ToneName;
   /** How much waits behind the tile. */

@@ -16,7 +16,7 @@ export interface TimelineItem extends TimelineMark {
   title?: string;
   /** A second line, such as who did it and when. */
   meta?: string;
-  /** Before the title. */
+  /** Stands before the title. */
   icon?: string;
 }
 

@@ -7,7 +7,7 @@ export interface KpiFigure {
   value?: ReactNode;
   /** "inr" unless said otherwise; a "node" is drawn as it is, a "text" in the style of a figure. */
   format?: 'inr' | 'count' | 'quantity' | 'text' | 'node';
-  /** Follows a quantity. */
+  /** The unit of a quantity, which follows the figure. */
   unit?: string;
 }
 

@@ -17,7 +17,7 @@ interface AvatarProps {
   /** Takes the place of the initials. */
   icon?: string;
   size?: number;
-  /** Without one the name has a tone of its own. */
+  /** The colours of the avatar; "auto" gives each name a tone of its own. */
   tone?: ToneName | 'auto';
   statusRing?: AvatarStatus;
   statusDot?: AvatarStatus;

@@ -7,7 +7,7 @@ import { Text } from './Text';
 import { HIDDEN } from '../motion/hidden';
 
 interface CountBadgeProps {
-  /** Words are shown as they are. */
+  /** A number, or words that are shown as they are. */
   count?: number | string | null;
   /** At the corner of a tile's icon, which is larger than that of a tab or button. */
   onTile?: boolean;

@@ -12,10 +12,10 @@ import { Text } from './Text';
 interface ReconciliationPillProps {
   /** Rupees by which the two totals differ; nothing is shown until it is known. */
   difference?: number | string | null;
-  /** Stands beside the word that all is well. */
+  /** The total that is shown while the two agree. */
   invoiceTotal?: number | null;
   differenceTestID?: string;
-  /** For summary bars. */
+  /** Makes the pill small enough for a summary bar. */
   compact?: boolean;
   /** Marks the amount with "≈". */
   approximate?: boolean;

@@ -13,7 +13,7 @@ type StatusVariant = 'soft' | 'solid' | 'outline';
 /** How a status of the server is shown; its table looks the label up when it is read. */
 export interface StatusMeta {
   label: string;
-  /** Where there is little room. */
+  /** Shown in place of the label where there is little room. */
   shortLabel?: string;
   tone: StatusTone;
   icon?: string;

@@ -9,12 +9,12 @@ export type Status = (typeof STATUSES)[number];
 export type StatusTone = Status | 'primary' | 'neutral';
 
 interface ToneColors {
-  /** Of marks, icons and filled parts. */
+  /** The colour of marks, icons and filled parts. */
   main: ColorName;
-  /** Of words on a filled part. */
+  /** The colour of words on a filled part. */
   onMain: ColorName;
   container: ColorName;
-  /** Of words on the container. */
+  /** The colour of words on the container. */
   onContainer: ColorName;
 }
 

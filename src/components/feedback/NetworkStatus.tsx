@@ -20,7 +20,7 @@ import { useReducedMotion } from '../motion/useMotion';
 const BACK_ONLINE_MS = 2000;
 
 interface NetworkStatusProps {
-  /** Makes room for it. */
+  /** The page below, which makes room for the message. */
   page: RefObject<View | null>;
 }
 

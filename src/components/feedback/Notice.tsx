@@ -30,7 +30,7 @@ export interface NoticeProps extends Pick<
   'testID' | 'accessibilityRole' | 'accessibilityLiveRegion'
 > {
   tone?: NoteTone;
-  /** In place of the tone's own. */
+  /** Takes the place of the tone's own icon. */
   icon?: string;
   title?: string;
   action?: NoticeAction;
@@ -95,7 +95,7 @@ export function Notice({
 
 interface NoticeTextProps {
   look: ReturnType<typeof noteLook>;
-  /** In place of the tone's own. */
+  /** Takes the place of the tone's own icon. */
   icon?: string;
   title?: string;
   message?: string;

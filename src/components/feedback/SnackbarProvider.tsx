@@ -8,9 +8,12 @@ import { ToastLayer, type Toast } from './ToastLayer';
 import { ToasterContext, type ToastOptions } from './useSnackbar';
 
 const NO_TOAST: Toast = { message: '', isVisible: false, appearance: 0 };
-/** An outcome that comes later finds the hand elsewhere. */
+/**
+ * An outcome within this time of a press is taken for its answer, and keeps clear of the place that was pressed.
+ * Later the hand is elsewhere.
+ */
 const OUTCOME_MS = 5000;
-/** Whoever goes on at once has still read it. */
+/** How long a toast stays at least when the user goes on: by then it has been read. */
 const READ_MS = 1500;
 
 /** Draws the app's toasts over everything that it wraps. */
@@ -76,7 +79,10 @@ function createToaster(draw: (toast: Toast) => void) {
       return () => dismiss(toast);
     },
     dismiss,
-    /** Somebody goes on: what only tells something makes way. Leaves the press to whom it is meant for. */
+    /**
+     * Notes that the user has gone on: a toast that only tells something makes way. The press still goes to what it
+     * was meant for.
+     */
     notePress(y: number): false {
       press = { y, time: Date.now() };
       if (current.isVisible && onlyTells(current)) dismissIn(shownAt + READ_MS - press.time, current);

@@ -18,9 +18,9 @@ import { useResponsive, useSafeInsets } from '../layout/useResponsive';
 export interface Toast extends ToastOptions {
   message: string;
   isVisible: boolean;
-  /** The same for toasts that follow each other without a pause. */
+  /** One number for all toasts that follow each other without a pause. */
   appearance: number;
-  /** Where the press was that brought it, from the window's upper edge. */
+  /** How far from the window's upper edge the press was that brought the toast. */
   pressedAt?: number;
 }
 
@@ -152,13 +152,13 @@ export function ToastLayer({ toast, onDismiss }: ToastLayerProps) {
 
 interface Window {
   height: number;
-  /** What covers its bottom. */
+  /** How much of the window's bottom is covered. */
   inset: number;
-  /** From its upper edge. */
+  /** How far from the window's upper edge the press was. */
   pressedAt?: number;
 }
 
-/** Of two lines and the room around them. */
+/** The height of a toast with two lines and the room around them. */
 const USUAL_HEIGHT = 84;
 const FINGER = 32;
 

@@ -22,7 +22,7 @@ type SyncKey = 'offline' | 'unreachable' | 'live' | 'reconnecting';
 interface SyncLook {
   short: TextKey;
   spoken: TextKey;
-  /** Without one a dot says enough. */
+  /** Missing where a dot says enough. */
   icon?: string;
   tone: 'success' | 'warning' | 'neutral';
 }

@@ -28,7 +28,7 @@ interface ChoiceChipsProps<Value extends OptionValue> {
   disabled?: boolean;
   /** Tiles have room for an icon and a line about each option. */
   variant?: 'chips' | 'tiles';
-  /** Of tiles, where so many fit. */
+  /** How many tiles stand side by side, where so many fit. */
   columns?: number;
   testID?: string;
 }
@@ -100,7 +100,7 @@ export function ChoiceChips<Value extends OptionValue>({
 function keepTap() {}
 
 const GAP = spacing.sm;
-/** Its words would break anywhere in a narrower one. */
+/** In a narrower tile words would break anywhere. */
 const NARROWEST_TILE = 136;
 
 interface ChoiceTileProps {

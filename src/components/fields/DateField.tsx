@@ -11,7 +11,7 @@ import { AppTextInput, type AppTextInputProps } from './AppTextInput';
 import { SelectChip } from './SelectChip';
 
 interface DateFieldProps extends AppTextInputProps {
-  /** Offered in this order. */
+  /** The dates to choose from, in the order in which they are offered. */
   quickPicks?: readonly QuickPick[];
   /** Also offers picks after today. */
   allowFuture?: boolean;

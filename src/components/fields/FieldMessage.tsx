@@ -14,7 +14,7 @@ interface FieldMessageProps {
   helper?: string;
   /** Lines the message up with the text inside an outlined box; false for fields without one. */
   inset?: boolean;
-  /** The field's own; the line's is made from it. */
+  /** The field's test identifier, from which that of the message is made. */
   testID?: string;
 }
 

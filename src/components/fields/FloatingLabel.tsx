@@ -9,21 +9,24 @@ import { useMovingValue } from '../motion/useMovingValue';
 
 interface FloatingLabelProps {
   children: string;
-  /** On the outline, out of the way of what is typed. */
+  /** Whether the label is on the outline, out of the way of what is typed. */
   isUp: boolean;
   color: string;
-  /** The field's own, which opens the outline behind the label. */
+  /** The field's own background, which opens the outline behind the label. */
   background: string;
-  /** Of the box in whose middle the label rests. */
+  /** The height of the box in whose middle the label rests. */
   height: number;
-  /** Something stands at the end of the field. On the outline the label may reach above it. */
+  /** Whether something stands at the end of the field. On the outline the label may reach above it. */
   hasEnd: boolean;
 }
 
 /** Shrinks the label from 16 to 12. */
 const SMALL = 0.75;
 const OUTLINE = 2;
-/** Drawn small, it covers the outline also where both were rounded to different pixels. */
+/**
+ * The height of the strip behind the label: drawn small, it covers the outline also where both were rounded to
+ * different pixels.
+ */
 const GAP = 6;
 
 /** Says what goes into an outlined field: in its middle while it is empty, else on the outline. */
@@ -59,7 +62,7 @@ export function FloatingLabel({ children, isUp, color, background, height, hasEn
 
 /** Letters of a label that a phone shows whole where text is typed. */
 const LONGEST_AT_REST = 30;
-/** The same beside a unit or a button. */
+/** Letters of a label that a phone shows whole beside a unit or a button. */
 const LONGEST_BEFORE_END = 22;
 
 /** Whether a label has no room where text is typed: it then always stands on the outline, in small. */

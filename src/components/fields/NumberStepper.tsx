@@ -36,7 +36,7 @@ interface NumberStepperProps extends StepOptions, Omit<OutlinedInputProps, 'isIn
 const WIDTH = 72;
 const TIGHT = 56;
 const BUTTON = 48;
-/** For text enlarged to `LARGE_TEXT` and beyond. */
+/** The width for text enlarged to `LARGE_TEXT` and beyond. */
 const WIDE = 96;
 const LARGE_TEXT = 1.3;
 /** More than seven digits were never counted: the server refuses them, too. */

@@ -23,7 +23,7 @@ export interface OutlinedInputProps extends Omit<TextInputProps, 'defaultValue' 
   label?: string;
   isInvalid?: boolean;
   disabled?: boolean;
-  /** Lower, for a row of controls. */
+  /** Makes the field lower, for a row of controls. */
   dense?: boolean;
   /** What a scanner types is meant for it. Every other field gives it to the search in sight. */
   takesScans?: boolean;
@@ -41,7 +41,7 @@ export interface OutlinedInputProps extends Omit<TextInputProps, 'defaultValue' 
 /** Space above an outlined box, where its label overlaps the border. */
 export const OUTLINE_TOP = 6;
 
-/** While the field is in use or in error. */
+/** The breadth of the outline while the field is in use or in error. */
 const OUTLINE = 2;
 const HEIGHT = 56;
 const DENSE_HEIGHT = 48;

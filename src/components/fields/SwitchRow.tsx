@@ -98,7 +98,7 @@ const WIDTH = 52;
 const HEIGHT = 32;
 const THUMB = 24;
 const INSET = (HEIGHT - THUMB) / 2;
-/** Of the thumb while the switch is off. */
+/** The size of the thumb while the switch is off, as a part of its full size. */
 const SMALL = 2 / 3;
 
 /** Draws a switch; what it stands in is the control. */

@@ -9,7 +9,7 @@ export const TRACK_FRAME = 10;
 
 const MOST_SEGMENTS = 3;
 const NARROWEST_SEGMENT = 72;
-/** Of a tight track: no less than a finger needs. */
+/** The narrowest segment of a tight track: no less than a finger needs. */
 const NARROWEST_TIGHT = 48;
 const CHECK_MARK = 16;
 const BADGE_MIN_WIDTH = 20;

@@ -29,7 +29,7 @@ function NoteForm({ navigation }: Screen) {
   );
 }
 
-/** The same with a flag of its own, and always with something unsaved. */
+/** A form with a flag of its own that always has something unsaved. */
 function PhotoForm({ navigation }: Screen) {
   const allowLeave = useRef(false);
   const leave = (isSaved: boolean) => {

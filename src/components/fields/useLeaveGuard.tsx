@@ -25,7 +25,7 @@ interface LeaveGuardOptions {
 interface LeaveGuardValue {
   /** Call it once the form is saved, before leaving the screen. */
   allowLeave: () => void;
-  /** Belongs into the screen. */
+  /** The question whether to leave. Draw it in the screen. */
   leaveDialog: ReactElement;
 }
 

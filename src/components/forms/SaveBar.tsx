@@ -19,7 +19,7 @@ interface SaveBarProps {
   onSave: () => void;
   /** What will be saved, in a line above. */
   summary?: ReactElement | false;
-  /** Of the button. */
+  /** The test identifier of the button. */
   testID: string;
 }
 

@@ -10,7 +10,10 @@ import type { AppTextInputProps } from '../fields/AppTextInput';
 
 /** One line of a document that is being written. */
 export interface FormLine {
-  /** Its own, whatever stands above it: from `newId`, and from `savedLines` where it comes from the server. */
+  /**
+   * The line's own key, whatever stands above it: from `newId`, and from `savedLines` where the line comes from the
+   * server.
+   */
   readonly key: string;
 }
 
@@ -35,10 +38,10 @@ interface LinesState<Line> {
   /** What the form began with. */
   first: readonly Line[];
   lines: readonly Line[];
-  /** By the key of the line; of lines that are gone too, for they may come back. */
+  /** What is wrong with each line, by its key; also for lines that are gone, as they may come back. */
   problems: Readonly<Record<string, LineProblems>>;
   folded: readonly string[];
-  /** As they were last sent. */
+  /** The lines as they were last sent. */
   sent: readonly Line[];
   /** What is to come into sight, and how often something was. */
   wanted: { key: string; field?: string; times: number };
@@ -51,7 +54,7 @@ export interface FormLines<Line extends FormLine> extends Pick<Store<LinesState<
   change: (key: string, changes: Partial<Line>) => void;
   /** Changes several lines at once. */
   update: (next: (lines: readonly Line[]) => readonly Line[]) => void;
-  /** Gives the way back: the line returns to its old place, or to the end when fewer are left. */
+  /** Removes a line and gives the way back: the line returns to its old place, or to the end when fewer are left. */
   remove: (key: string) => () => void;
   fold: (key: string, isFolded: boolean) => void;
   /**

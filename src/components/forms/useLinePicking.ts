@@ -4,9 +4,9 @@ import type { FormLine, FormLines } from './useFormLines';
 
 interface Picking<Line extends FormLine> {
   emptyLine: () => Line;
-  /** It has what it is about. */
+  /** Whether the line has got what the picker gives, such as its product. */
   isPicked: (line: Line) => boolean;
-  /** The field that is typed first after that. */
+  /** The field that is typed first once something was picked. */
   typedFirst: string;
 }
 
@@ -39,7 +39,7 @@ export function useLinePicking<Line extends FormLine>(
       if (key) lines.goTo(key, typedFirst);
       setPicking(NOBODY);
     },
-    /** There were no more lines: the one that was added for the next goes again. */
+    /** Called when nothing was picked: a line that was added only for this goes again. */
     dismiss() {
       if (key && isNew) lines.remove(key);
       setPicking(NOBODY);

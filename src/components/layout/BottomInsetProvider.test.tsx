@@ -18,7 +18,7 @@ import { OpenModal } from '../overlays/OpenModal';
 
 const PHONE = { width: 360, height: 800 };
 const TABLET = { width: 1280, height: 800 };
-/** A keyboard stands on it. */
+/** The system's own bar, on which a keyboard stands. */
 const SYSTEM_BAR = 24;
 
 function Toast() {

@@ -22,7 +22,10 @@ interface StickyActionBarProps {
   collapseOnKeyboard?: boolean;
   /** The whole bar gives way. */
   hideOnKeyboard?: boolean;
-  /** What is typed stands in it; else it gives way wherever the keyboard leaves room for one field. */
+  /**
+   * The bar holds a field that is typed in, so it stays. Any other bar gives way where the keyboard leaves room for
+   * one field only.
+   */
   holdsField?: boolean;
   testID?: string;
   style?: StyleProp<ViewStyle>;

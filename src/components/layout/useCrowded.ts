@@ -1,6 +1,6 @@
 import { useResponsive } from './useResponsive';
 
-/** At the normal text size. */
+/** With less width than this, at the normal text size, there is room for words only. */
 const CROWDED_WIDTH = 200;
 
 /** Whether letters are so large that there is room for words only, without badges and icons beside them. */

@@ -2,11 +2,11 @@ import { createContext, createRef, use, useState, type RefObject } from 'react';
 import type { ScrollView } from 'react-native';
 
 export interface ScreenLayout {
-  /** Of the content column, its gutters included. */
+  /** The width of the content column, its gutters included. */
   maxWidth?: number;
   /** The floating button gives way to the list, which rests scrolled. */
   fabCollapsed: boolean;
-  /** Of the footer that the floating button stands above; 0 without either. */
+  /** The height of the footer that the floating button stands above; 0 without either. */
   footerHeight: number;
   /** What scrolls to bring a field into view; null for what doesn't scroll. */
   scrollRef: RefObject<ScrollView | null> | null;

@@ -7,7 +7,7 @@ import { useListWidth, useResponsive } from '../layout/useResponsive';
 
 interface ListHeaderFrameProps {
   children: ReactNode;
-  /** That of the content below, where it isn't a list. */
+  /** The width of the content below, where that isn't a list. */
   maxWidth?: number;
 }
 

@@ -183,7 +183,7 @@ function tickBox(checked: boolean): Leading {
   return { icon: checked ? 'checkbox-marked' : 'checkbox-blank-outline', checked };
 }
 
-/** At the normal text size. */
+/** In rows narrower than this, at the normal text size, the amount stands below the words. */
 const STACKED_WIDTH = 300;
 
 /** Whether an amount stands below the words of its row, which need all of the width. */

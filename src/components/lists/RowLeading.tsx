@@ -10,7 +10,7 @@ import type { Status } from '../display/statusTone';
 
 /** What stands at the beginning of a row: an avatar, a badge in a tone or status, or a plain icon. */
 export interface Leading {
-  /** A name. */
+  /** A name, whose initials are shown. */
   avatar?: string;
   icon?: string;
   tone?: ToneName;

@@ -1,9 +1,9 @@
 /** One page of a long list of the server, or several of them put together. */
 export interface PagedResult<Row extends { id: string }> {
   items: Row[];
-  /** From 1. */
+  /** The number of the page, from 1. */
   page: number;
-  /** Of all pages. */
+  /** How many rows there are on all pages together. */
   totalCount: number;
 }
 

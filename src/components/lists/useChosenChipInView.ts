@@ -43,7 +43,7 @@ export function useChosenChipInView(
 }
 
 interface ChipPlace {
-  /** Of the chip in the strip. */
+  /** Where the chip is in the strip. */
   start: number;
   width: number;
 }

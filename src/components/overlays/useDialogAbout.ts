@@ -10,9 +10,9 @@ export function useDialogAbout<Item>(reload?: () => Promise<unknown>) {
   return {
     item,
     open: (about: Item) => setState({ visible: true, item: about }),
-    /** After a save, whose answer is already in its place. */
+    /** Closes the dialog after a save, whose answer is already on screen. */
     close,
-    /** For the dialog. */
+    /** The properties that open and close the dialog. */
     dialog: {
       visible,
       onDismiss() {

@@ -11,7 +11,7 @@ interface NoBranchScreenProps {
   title: string;
   /** Asks to choose a branch. */
   body: string;
-  /** For who may work in none. */
+  /** Said to those who may work in no branch. */
   noAccess: string;
   actionLabel: string;
   testID: string;

@@ -12,7 +12,7 @@ import { groupProblems, type ImportProblem, type ProblemGroup } from './importPr
 
 export interface ImportProblemsProps {
   items: readonly ImportProblem[];
-  /** Of the file that was sent. */
+  /** The lines of the user's file, by those of the file that was sent. */
   lines: BuiltCsv['lines'];
   /** What the user knows a column as. */
   columnName: (key: string) => string;

@@ -99,7 +99,7 @@ export interface WayOut {
 
 interface ProblemAnswerProps {
   group: ProblemGroup;
-  /** Those of the import; the first says what a row is about. */
+  /** The columns of the import; the first says what a row is about. */
   fields: readonly ImportColumn[];
   list: CsvImport;
   wayOut?: WayOut;

@@ -40,7 +40,7 @@ interface ImportScreenProps {
     choose: string;
     check: string;
     import: string;
-    /** Of the server's answer. */
+    /** The title of the server's answer. */
     title: string;
     /** What the list brings, said when nothing is wrong with it. */
     summary?: string;

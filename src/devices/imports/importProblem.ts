@@ -6,18 +6,18 @@ export interface ImportProblem {
   line?: number | null;
   /** The column's key in the import. */
   column?: string | null;
-  /** What the server calls it. */
+  /** The server's code for this kind of problem. */
   code?: string;
   message: string;
 }
 
 /** One problem of a list, with all rows that have it. */
 export interface ProblemGroup {
-  /** The first of them says it for all. */
+  /** The first of the problems, which speaks for all. */
   problem: ImportProblem;
-  /** In the file that was sent; none when it concerns the whole file. */
+  /** Lines in the file that was sent; none when the problem concerns the whole file. */
   lines: number[];
-  /** The others name another value, so that no one value answers them all. */
+  /** Whether the others name other values, so that no one value answers them all. */
   isMixed: boolean;
 }
 

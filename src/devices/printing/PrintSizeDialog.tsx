@@ -10,7 +10,7 @@ import { useAuth } from '@/session/useAuth';
 
 import type { PrintChoice } from './printDocument';
 
-/** It is dismissed before every choice, too. */
+/** The dialog is also dismissed before every choice. */
 interface PrintSizeDialogProps extends DialogControl {
   onChoose: (choice: PrintChoice) => void;
   /** Offers to send the document by chat. */

@@ -61,7 +61,7 @@ export function createSeenPacks({ api, camera, labels, now, onCommit }: LiveScan
   function isNewCode(code: string): boolean {
     const productId = productOf.get(code);
     if (isNew(`code:${code}`, productId !== undefined)) return true;
-    // Its label may be read while it is held.
+    // While the pack is held there, its label may be read too: that must not count as another pack.
     if (productId !== undefined) isNew(`product:${productId}`, true);
     return false;
   }
@@ -161,11 +161,11 @@ export function createSeenPacks({ api, camera, labels, now, onCommit }: LiveScan
     onEvent(event: LiveScanEvent): void {
       if (!isOver) answer(event).catch((error: Error) => show(error.message));
     },
-    /** The camera is closed, by whomever. */
+    /** Says that the camera is closed, by whomever. */
     end(): void {
       isOver = true;
     },
-    /** What came of it, once everything that was handed over has been taken or refused. */
+    /** What came of the scan, once everything that was handed over has been taken or refused. */
     async outcome() {
       const added = (await commit) ?? 0;
       return { added, result: result ?? (unknownName === null ? null : { readName: unknownName }) };

@@ -5,7 +5,7 @@ import { useT } from '@/i18n/useLanguage';
 interface ScanButtonProps {
   onPress: () => void;
   disabled: boolean;
-  /** The search's own; the button's is made from it. */
+  /** The test identifier of the search, from which the button's is made. */
   testID?: string;
 }
 

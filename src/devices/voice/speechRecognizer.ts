@@ -23,7 +23,7 @@ export interface SpeechRecognizer {
   start: (options: StartOptions) => Promise<void>;
   stop: () => Promise<void>;
   cancel: () => Promise<void>;
-  /** Answers the function that removes the listener. */
+  /** Gives the function that removes the listener. */
   addListener: (onEvent: (event: SpeechEvent) => void) => () => void;
 }
 

@@ -18,7 +18,7 @@ export function useConversation() {
   const [exchanges, changeExchanges] = useOwnedState<readonly Exchange[]>(workplace, []);
   const [draft, changeDraft] = useOwnedState(workplace, '');
   const nextId = useRef(0);
-  /** Known at once, before a second press. */
+  /** Known at once, unlike the state, so that a second press asks nothing. */
   const askedId = useRef<number | null>(null);
   useEffect(() => {
     askedId.current = null;

@@ -10,7 +10,7 @@ import { canForecast, canSeeCustomerInsights } from './access';
 
 interface InsightGuardProps {
   area: 'forecast' | 'reorder' | 'customers';
-  /** That of the screen. */
+  /** The test identifier of the screen. */
   testID: string;
   children: ReactElement;
 }

@@ -59,7 +59,7 @@ interface AccountPaymentDialogProps extends Omit<PaymentTerms, 'today'> {
   accountId: string;
   send: (payment: AccountPayment, idempotencyKey: string) => Promise<{ number: string }>;
   onClose: () => void;
-  /** The account may stand otherwise now. */
+  /** Called when the account may have changed. */
   onChange: () => void;
 }
 

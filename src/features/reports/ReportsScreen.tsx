@@ -24,7 +24,7 @@ import { SalesTab } from './sales/SalesTab';
 interface ReportTab {
   value: 'gst' | 'registers' | 'sales';
   isOffered: (access: Access) => boolean;
-  /** It is about the month that is chosen above the tabs. */
+  /** Whether the tab is about the month that is chosen above the tabs. */
   hasMonth: boolean;
 }
 

@@ -100,7 +100,7 @@ function SummaryTiles({ counts }: { counts: TeamCounts }) {
 /** What a label needs, at normal text size. */
 const CELL_WIDTH = 92;
 
-/** The same for a phone: one card, its figures side by side as long as their labels have room. */
+/** The numbers of accounts on a phone: one card, its figures side by side as long as their labels have room. */
 function TeamStrip({ counts }: { counts: TeamCounts }) {
   const { colors } = useAppTheme();
   const { fontScale } = useResponsive();

@@ -43,9 +43,9 @@ import { ChangeRolesDialog, HeldRoles } from './UserRoles';
 interface UserDetailProps {
   id: string;
   navigation: RecordNavigation;
-  /** It stands beside the list, under the list's title. */
+  /** Whether the page stands beside its list, under the list's title. */
   embedded?: boolean;
-  /** Tells the list beside it. */
+  /** Called after a change, for the list beside the page. */
   onChange?: () => void;
 }
 

@@ -59,7 +59,7 @@ interface ChangeRolesDialogProps {
   /** Gives the account as it is by now. */
   reload: () => Promise<StaffUser | undefined>;
   onDismiss: () => void;
-  /** What it throws is shown in the dialog. */
+  /** What this throws is shown in the dialog. */
   onConfirm: (grants: RoleGrant[]) => Promise<void>;
 }
 

@@ -70,7 +70,7 @@ function byName(a: StaffUser, b: StaffUser): number {
 }
 
 export interface TeamCounts {
-  /** In good standing. */
+  /** Accounts that need no attention. */
   active: number;
   attention: number;
   deactivated: number;

@@ -22,7 +22,7 @@ export function productsIn({ lines }: { lines: readonly ProductLine[] }): string
 interface StockLinesProps<Line extends ProductLine> {
   lines: Lines<Line>;
   emptyLine: () => Line;
-  /** What no longer holds once a line is about another product. */
+  /** The fields to replace once a line is about another product: what they held no longer holds. */
   forget: Partial<Line>;
   /** What the branch has of a product, for its line; answers also when nothing can be loaded. */
   load: (productId: string) => Promise<Partial<Line>>;

@@ -35,9 +35,9 @@ interface SupplierDetailProps {
   id?: string;
   prefill?: SupplierPrefill | null;
   navigation: RecordNavigation & GuardedNavigation;
-  /** It stands beside the list, under the list's title. */
+  /** Whether the page stands beside its list, under the list's title. */
   embedded?: boolean;
-  /** Tells the list beside it. */
+  /** Called after a change, for the list beside the page. */
   onChange?: () => void;
   /** The form for a new supplier has done its work, or was given up. */
   onClose: (added?: Supplier) => void;

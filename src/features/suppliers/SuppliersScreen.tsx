@@ -129,7 +129,7 @@ interface SupplierListProps {
   /** The supplier whose page stands beside the list. */
   openId: string | null;
   onOpen: (id: string) => void;
-  /** Not while a new supplier is being added already. */
+  /** Missing while a new supplier is being added. */
   onAdd?: () => void;
 }
 

@@ -20,7 +20,7 @@ export interface Supplier {
   id: string;
   /** Goes back to the server with every change. */
   version: number;
-  /** As on its bills. */
+  /** The name as on the supplier's bills. */
   name: string;
   isRegistered: boolean;
   /** Null when it isn't registered for GST. */
@@ -37,7 +37,7 @@ export interface Supplier {
   /** Days until a bill is due; 0 when it is paid on delivery. */
   paymentTermsDays: number;
   notes: string | null;
-  /** Others aren't offered for new orders and receipts. */
+  /** Whether the supplier is offered for new orders and receipts. */
   isActive: boolean;
 }
 

@@ -19,7 +19,7 @@ export async function openShareCard(text: string, title: string): Promise<void> 
   const shown = element('textarea', {
     readOnly: true,
     value: text,
-    // Else it opens at its end.
+    // Without this the text would open at its end.
     selectionEnd: 0,
     ariaLabel: title,
   });

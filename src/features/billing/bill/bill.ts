@@ -5,7 +5,7 @@ import type { SentSale } from './saleRequest';
 
 /** One customer's purchase while it is put together. It never changes: an edit puts a copy in its place. */
 export interface Bill {
-  /** What the cashier calls it; no other open bill has the same. */
+  /** The number by which the cashier knows the bill; no other open bill has the same. */
   number: number;
   lines: readonly BillLine[];
   /** Null for a walk-in sale. */
@@ -25,7 +25,7 @@ export interface Bill {
 
 /** One product on a bill, as it was typed. */
 export interface BillLine {
-  /** Names the line on this device; the server never sees it. */
+  /** Tells the line apart on this device; the server never sees it. */
   key: string;
   product: Product;
   /** Whether `quantity` counts packs or single base units. */

@@ -14,7 +14,7 @@ const TYPING_PAUSE_MS = 300;
 
 /**
  * Brings back the open bills of a user at a branch and keeps them on the device from then on, until the
- * answered function is called.
+ * returned function is called.
  */
 export function autosaveBills(bills: Store<OpenBills>, userId: string, branchId: string): () => void {
   const clearedBefore = draftsCleared();
@@ -142,7 +142,7 @@ export function clearAllBillDrafts(): Promise<void> {
   });
 }
 
-/** Another answer than before means that the drafts are gone, and whoever wrote one must write no more. */
+/** How often the drafts were removed. Another number than before means that whoever wrote one must write no more. */
 function draftsCleared(): number {
   return timesCleared;
 }

@@ -6,7 +6,7 @@ import { isBlank, NOTHING_SOLD, type Bill } from './bill';
 /** The bills at one counter: while one customer looks for money, the next one is served. */
 export interface OpenBills {
   shown: Bill;
-  /** The others, by number. */
+  /** The other open bills, by number. */
   held: readonly Bill[];
 }
 

@@ -9,7 +9,7 @@ import type { BillLine } from './bill';
 import { quantityPlus } from './quantity';
 
 interface RepeatedSale extends RepeatedLines {
-  /** Of the past invoice. */
+  /** The number of the past invoice. */
   number: string;
   customer: Customer | null;
 }

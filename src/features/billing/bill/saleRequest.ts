@@ -10,7 +10,7 @@ import { quantityError } from './quantity';
 export interface SaleRequest {
   branchId: string;
   customerId: string | null;
-  /** The server numbers them from 1, and names them so in quotes and refusals. */
+  /** The server numbers the lines from 1, and names them so in quotes and refusals. */
   lines: SaleRequestLine[];
   prescription: {
     doctorName: string;

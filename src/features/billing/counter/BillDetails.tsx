@@ -53,7 +53,10 @@ export function BillDetails() {
   );
 }
 
-/** On its own, so that the card around it stays as it is at every change of the price. */
+/**
+ * Says that the price is on its way. It is drawn on its own, so that the card around it stays as it is at every
+ * change.
+ */
 function Updating() {
   const t = useT();
   const { colors } = useAppTheme();

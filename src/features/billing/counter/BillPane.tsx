@@ -129,7 +129,7 @@ function AboveLines() {
   );
 }
 
-/** Asked only about a bill that may be saved: on it stands the way to find out. */
+/** Asks before a bill is emptied that may be saved already: on that bill stands the way to find out. */
 function ClearQuestion() {
   const t = useT();
   const { bills, emptying, clearWithUndo } = useCounter();
@@ -161,7 +161,7 @@ function BelowLines({ isOnTablet, prescription }: BelowLinesProps) {
   const { bills } = useCounter();
   const hasLines = useStore(bills, ({ shown }) => shown.lines.length > 0);
   const hasPrescriptionCard = useStore(bills, ({ shown }) => showsPrescription(shown));
-  // A tablet has them beside the payment, unless the keyboard takes that away.
+  // A tablet has the server's messages beside the payment, unless the keyboard takes that away.
   const isCramped = useKeyboardCramped();
   return (
     <View style={styles.below}>

@@ -93,7 +93,7 @@ export function createCounter({ api, branchId, toast }: CounterOptions) {
       if (held) bills.set(showBill(bills.get(), held));
     },
 
-    /** The next customer; this one waits. */
+    /** Opens a bill for the next customer; the one on screen waits. */
     newBill(): void {
       if (hasRoom()) bills.set(showBill(bills.get(), newBill(nextNumber(bills.get()))));
     },
@@ -128,7 +128,10 @@ export function createBillEdits(bills: OpenBillsStore, toast: Toaster['show']) {
   /** The key of a bill that may be saved and would be emptied, until the cashier has said whether that is meant. */
   const emptying = createStore<string | null>(null);
 
-  /** Only for the bill that is still on screen, nobody would see another one change, and while the undoing fits it. */
+  /**
+   * Offers to undo a change, but only while its bill is on screen, as nobody would see another one change, and while
+   * `fits` allows it.
+   */
   function offerUndo(message: string, undo: BillChange, fits = (_: Bill) => true): void {
     const { key } = bills.get().shown;
     const isOpen = () => bills.get().shown.key === key && fits(bills.get().shown);
@@ -156,7 +159,8 @@ export function createBillEdits(bills: OpenBillsStore, toast: Toaster['show']) {
 
     addProduct(key: string, product: Product, packId?: string): void {
       const bill = billOf(bills.get(), key);
-      // On a slow connection the bill may be sold before the product is there. The customer has it in hand.
+      // On a slow connection the bill may be sold before the product is there. The customer has it in hand, so the
+      // cashier must hear of it.
       if (!bill || !product.isActive) {
         const { name } = product;
         toast(
@@ -232,7 +236,7 @@ export function createBillEdits(bills: OpenBillsStore, toast: Toaster['show']) {
       // What comes next is another sale. Under the key of one that was sent, the server would take the same goods for
       // that one, and not sell them.
       bills.changeShown(() => ({ ...NOTHING_SOLD, ...(before.unanswered && { key: newId() }) }));
-      // It would take the next customer's medicine off the bill again.
+      // Only while the bill is empty: else the undoing would take the next customer's medicine off it.
       offerUndo(
         t('billing.counter.cleared'),
         () => before,

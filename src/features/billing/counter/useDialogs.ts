@@ -10,7 +10,7 @@ type DialogName = 'search' | 'scan' | 'customer' | 'voice' | 'prescription';
 type OpenerName = DialogName | 'payment';
 
 interface Dialogs {
-  /** At most one at a time. */
+  /** The dialog that is open; at most one at a time. */
   opened: Store<DialogName | null>;
   open: (name: DialogName) => void;
   close: () => void;

@@ -152,7 +152,7 @@ interface CheckedLine extends LineDraft {
 interface ReviewFieldsProps {
   line: CheckedLine;
   product: Product;
-  /** Ticking the line is a pharmacist's word for it. */
+  /** Whether only a pharmacist may add the line, who confirms it with the tick. */
   needsPharmacist: boolean;
   /** This user may not tick the line. */
   isBlocked: boolean;

@@ -8,10 +8,10 @@ import { useAuth } from '@/session/useAuth';
 export interface ReviewRules<Row, Candidate> {
   productIdOf: (candidate: Candidate) => string;
   chosenIdOf: (row: Row) => string | null | undefined;
-  /** While the candidate is being opened. */
+  /** The row while the chosen candidate is being opened. */
   withChosen: (row: Row, candidate: Candidate) => Row;
   withProduct: (row: Row, product: Product) => Row;
-  /** The candidate could not be opened. */
+  /** The row when the candidate could not be opened. */
   withoutProduct: (row: Row, error: Error) => Row;
 }
 

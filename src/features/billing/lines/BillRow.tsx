@@ -34,7 +34,7 @@ const SHARED_ROW_WIDTH = 284;
 
 interface BillRowProps {
   lineKey: string;
-  /** From 0. */
+  /** The line's place on the bill, from 0. */
   index: number;
 }
 

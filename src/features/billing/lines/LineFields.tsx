@@ -26,7 +26,7 @@ interface LineFieldProps {
 }
 
 interface LineQuantityProps extends LineFieldProps {
-  /** Of what stands beside the number. */
+  /** Where the choice between packs and loose units stands, beside the number or in a row of its own. */
   place: 'inRow' | 'sharedRow' | 'wholeRow';
 }
 
@@ -103,7 +103,7 @@ export function LineOptions({ line, onChange, testID }: LineFieldProps) {
             label={t('billing.line.pack')}
             product={product}
             value={packId}
-            // What is in it is said in the list; here the name fits beside the discount.
+            // The list says how much is in a pack; here only its name fits beside the discount.
             valueLabel={packs.find(({ id }) => id === packId)?.name}
             onChange={(chosen) => onChange({ packId: chosen })}
             testID={`${testID}-pack`}

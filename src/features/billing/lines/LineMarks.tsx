@@ -78,7 +78,7 @@ export function LineMarks({ product, source, isShort, refusal, warnings, testID 
   );
 }
 
-/** The same in every language: it stands so on the pack. */
+/** The mark of a medicine's schedule, the same in every language, as it stands on the pack. */
 function prescriptionMark({ requiresPrescription, schedule }: LineMarksProps['product']): string | null {
   const letter = SCHEDULE_LETTERS[schedule];
   if (requiresPrescription) return letter ? `Rx · ${letter}` : 'Rx';

@@ -46,7 +46,7 @@ export function PayBar({ isOnTablet, onShow }: PayBarProps) {
 /** On a phone with less than this the amount and the button share a row, and the bill has the other one. */
 const SHORT_HEIGHT = 700;
 
-/** On its side a phone has no room for the search above the bill. */
+/** Opens the search for the next product. On its side a phone has no room for the search above the bill. */
 function NextProduct() {
   const t = useT();
   const { canAdd } = useSellingRights();
@@ -92,7 +92,7 @@ function PayCard({ onShow, children }: ShowProps & { children: ReactNode }) {
 }
 
 interface PayableSummaryProps extends ShowProps {
-  /** It has half a row. */
+  /** Whether the summary has only half a row. */
   isShort: boolean;
 }
 

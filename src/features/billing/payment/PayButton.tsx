@@ -30,7 +30,7 @@ export interface ShowProps {
 }
 
 interface PayButtonProps extends ShowProps {
-  /** What the server has to say stands beside the button, and needs no way there. */
+  /** The server's messages stand beside the button, so it needs no way to them. */
   hasMessages?: boolean;
   /** Shares the row with the button, and says the amount in its place. */
   beside?: ReactNode;

@@ -29,18 +29,18 @@ import type { LoyaltyStanding } from '../quote/saleQuote';
 
 interface PaymentRowProps {
   row: PaymentPart;
-  /** From 0; only the others can be removed. */
+  /** The row's place, from 0. The first one can't be removed. */
   index: number;
   methods: readonly PaymentMethod[];
   customer: Customer | null;
   points: LoyaltyStanding | null;
-  /** Of the whole bill. */
+  /** What is still to be paid of the whole bill, in rupees. */
   remaining: number;
   onChange: (patch: Partial<PaymentPart>) => void;
   onRemove: () => void;
   referenceError: Message;
   referenceRef: Ref<TextInput>;
-  /** The return key in the reference, which is typed last. */
+  /** Called when the return key is pressed in the reference, which is typed last. */
   onDone: () => void;
 }
 
@@ -136,7 +136,7 @@ export function PaymentRow({
 interface CashFieldsProps {
   row: PaymentPart;
   methods: readonly PaymentMethod[];
-  /** Of the whole bill. */
+  /** What is still to be paid of the whole bill, in rupees. */
   remaining: number;
   onChange: (patch: Partial<PaymentPart>) => void;
   testID: string;

@@ -65,7 +65,7 @@ export function createTill({ api, bills, quote, toast }: TillOptions) {
         secondaryLabel: t('billing.counter.openInvoice'),
         onSecondary: () => {
           openScreen('InvoiceDetail', { id: invoice.id, justSaved: true });
-          // There it would cover what it speaks of.
+          // On the invoice's page a longer toast would cover the invoice.
           toast(said, { tone: 'success', duration: 1000 });
         },
       }),
@@ -133,7 +133,7 @@ function maybeSaved(): SaleOutcome {
   return { end: 'doubtful', message: t('billing.payment.maybeSaved') };
 }
 
-/** Refusals of the person: what became of a sale that was sent before is still to be found out. */
+/** These refuse the person, not the sale: what became of a sale that was sent before is still to be found out. */
 const NOT_ABOUT_THE_SALE = [401, 403];
 
 function failedSale(error: Error, wasSent: boolean): SaleOutcome {

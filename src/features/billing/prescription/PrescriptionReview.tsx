@@ -25,7 +25,7 @@ interface PrescriptionReviewProps {
   reading: PrescriptionReading;
   read: ReadSummary;
   rows: readonly PrescriptionRow[];
-  /** The details are on the bill's prescription card. */
+  /** Whether the read details are on the bill's prescription card. */
   used: boolean;
   /** The user is a pharmacist and may confirm scheduled medicines. */
   canConfirmScheduled: boolean;
@@ -130,7 +130,7 @@ export function PrescriptionReview({
 
 interface ReadDetailsProps {
   reading: PrescriptionReading;
-  /** They are on the bill's prescription card. */
+  /** Whether the read details are on the bill's prescription card. */
   used: boolean;
   onUse: () => void;
 }

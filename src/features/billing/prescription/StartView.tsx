@@ -90,7 +90,7 @@ const CAMERA_FAILURES = ['scanner_unavailable', 'no_camera', 'camera_denied', 'c
 
 interface NotReadProps {
   message: string;
-  /** With which the device refused to take a photo. */
+  /** The code with which the device refused to take a photo. */
   captureCode?: string;
   onPick: () => void;
   onStartAgain: () => void;

@@ -33,7 +33,7 @@ export interface QuoteState {
 interface QuoteLoopOptions {
   branchId: string;
   ask: (sale: SaleRequest) => Promise<SaleQuote>;
-  /** The clock. */
+  /** Waits so many milliseconds; a test has a clock of its own. */
   pause?: (ms: number) => Promise<void>;
 }
 
@@ -88,7 +88,7 @@ export function createQuoteLoop({ branchId, ask, pause = wait }: QuoteLoopOption
     await pause(TYPING_PAUSE_MS);
     if (isOvertaken()) return;
     if (!request) {
-      // Only now: while another quantity is typed, the field is blank for a moment.
+      // Only after the pause: while another quantity is typed, its field is blank for a moment.
       update({ quote: null, quotedRequest: null, quotedLines: {} });
       return;
     }

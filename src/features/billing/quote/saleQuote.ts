@@ -50,14 +50,14 @@ export interface QuoteLine {
   expiryDate: string;
   locationId: string;
   locationName: string;
-  /** It lies where the branch keeps its goods anyway. */
+  /** Whether the batch lies where the branch keeps its goods anyway. */
   atDefaultLocation: boolean;
   /** In sale units. */
   quantity: number;
   saleUnitName: string;
   unitPrice: number;
   discount: number;
-  /** What is to be paid for it, GST included. */
+  /** What is to be paid for this batch, GST included. */
   net: number;
 }
 
@@ -67,7 +67,7 @@ export function quoteSale(api: ApiClient, sale: SaleRequest): Promise<SaleQuote>
 
 /** What a quote says about one line of the bill. */
 interface QuotedLine {
-  /** What it takes of which batch. */
+  /** How much of the line comes from which batch. */
   batches: QuoteLine[];
   warnings: QuoteWarning[];
 }

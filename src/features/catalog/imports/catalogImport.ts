@@ -84,7 +84,13 @@ export interface NewProductProposal {
   schedule: string;
   prescription: boolean;
   baseUnit: string;
-  packs: { name: string; /** Digits. */ units: string; /** In the bill's file. */ line: number }[];
+  packs: {
+    name: string;
+    /** How many base units are in the pack, in digits. */
+    units: string;
+    /** The item's line in the bill's file. */
+    line: number;
+  }[];
 }
 
 interface NewProductsCsv extends Pick<BuiltCsv, 'csv' | 'lines'> {

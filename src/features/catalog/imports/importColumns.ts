@@ -17,14 +17,14 @@ import { DOSAGE_FORM_ICONS } from '../products/dosageForms';
 import { STORAGE_META } from '../products/storage';
 
 interface Column {
-  /** What suppliers call it, in compact form; the first of these that a file has counts. */
+  /** What suppliers call the column, in compact form; the first of these that a file has counts. */
   names: string[];
   required?: boolean;
-  /** Its cells can't stay empty. */
+  /** Whether no cell of the column may stay empty. */
   isNeeded?: boolean;
-  /** It may be the same for every row: any text, or one of these values. */
+  /** Lets every row have the same value: any text, or one of these. */
   fixed?: 'typed' | readonly string[];
-  /** It can be worked out from other columns. */
+  /** Whether the values can be worked out from other columns. */
   derivable?: boolean;
 }
 

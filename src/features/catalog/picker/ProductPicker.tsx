@@ -30,7 +30,7 @@ interface ProductPickerProps extends ProductTaker {
   /** Also called after a scan session that added something. */
   onDismiss: () => void;
   title?: string;
-  /** What it looks for first. */
+  /** The text that is searched first. */
   search?: string;
   /** Opens the camera in place of the keyboard. */
   scanFirst?: boolean;
@@ -168,7 +168,7 @@ interface PickerGroupProps {
   /** A newer search is on its way. */
   outdated?: boolean;
   onPick: (productId: string) => void;
-  /** Of its rows, up to the product's id. */
+  /** The beginning of each row's test identifier; the product's id follows. */
   testID: string;
 }
 

@@ -202,7 +202,7 @@ function fieldsAt(errors: Record<string, string | undefined>): (keyof ProductFie
 interface ProductPreviewProps {
   fields: ProductFields;
   makerName: string | undefined;
-  /** Of a product that is edited. */
+  /** The pack to show for a product that is edited. */
   pack: ProductPack | undefined;
 }
 

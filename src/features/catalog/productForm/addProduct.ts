@@ -24,7 +24,7 @@ interface Beginning {
   fields: ProductFields;
   /** A scanned code for the first pack. */
   barcode: string | null;
-  /** Where its stock is; without a branch there is none. */
+  /** The branch that gets the opening stock; without one there is none. */
   branchId: string | undefined;
   idempotencyKey: string;
 }

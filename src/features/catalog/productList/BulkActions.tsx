@@ -27,7 +27,7 @@ import { changeProducts, LONGEST_SHELF_CODE, MOST_CHANGED, type ProductSummary }
 
 interface BulkActionsProps {
   picked: Selection['picked'];
-  /** The newest that the list knows. */
+  /** The products as the list has last loaded them. */
   loaded: ProductSummary[];
   navigation: Pick<ScreenProps<'Sections'>['navigation'], 'navigate'>;
   onDone: () => void;
@@ -134,7 +134,7 @@ export function BulkActions({ picked, loaded, navigation, onDone, onRefused }: B
           <AppTextInput
             label={t('catalog.bulk.shelfLabel')}
             value={shelfCode}
-            // Another code is another question.
+            // Another shelf code is another request, with a key of its own.
             onChangeText={(typed) => change.ask({ ...asked, shelfCode: typed })}
             autoCapitalize="characters"
             autoCorrect={false}

@@ -169,7 +169,7 @@ interface ProductRowProps {
   product: ProductSummary;
   first: boolean;
   last: boolean;
-  /** Its page is open beside the list. */
+  /** Whether the page of this record stands beside the list. */
   isOpen: boolean;
   picked: Selection['picked'];
   onPress: (product: ProductSummary) => void;

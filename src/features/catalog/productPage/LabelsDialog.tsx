@@ -18,7 +18,7 @@ import type { Product } from '../products/product';
 
 interface LabelsDialogProps extends DialogControl {
   product: Product;
-  /** Of the page: what goes wrong after the dialog has closed shows there. */
+  /** The page's own action: what goes wrong after the dialog has closed shows on the page. */
   printing: Action;
   /** Packs without a barcode have one now. */
   onNumbered: () => void;

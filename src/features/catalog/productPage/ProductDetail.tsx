@@ -37,11 +37,11 @@ export function ProductDetailScreen({ navigation, route }: ScreenProps<'ProductD
 interface ProductDetailProps {
   id: string;
   navigation: RecordNavigation;
-  /** It stands beside the list, under the list's title. */
+  /** Whether the page stands beside its list, under the list's title. */
   embedded?: boolean;
   /** How often many products were changed in the list beside it: perhaps this one too. */
   bulkChanges?: number;
-  /** Tells the list beside it. */
+  /** Called after a change, for the list beside the page. */
   onChange?: () => void;
 }
 

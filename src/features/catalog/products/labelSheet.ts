@@ -2,7 +2,7 @@ import type { ApiClient } from '@/api/createApiClient';
 
 /** Which packs get how many barcode labels. */
 export interface LabelRequest {
-  /** Without a pack it is the default one. */
+  /** Without a `packId` the labels are for the default pack. */
   items: { productId: string; packId: string | null; copies: number }[];
 }
 

@@ -44,9 +44,9 @@ export interface Product {
   incomplete: boolean;
   /** "Import" when it came from a product list. */
   source: string;
-  /** With the retired ones. */
+  /** All packs, retired ones too. */
   packs: ProductPack[];
-  /** With the retired ones. */
+  /** All barcodes, retired ones too. */
   barcodes: ProductBarcode[];
 }
 

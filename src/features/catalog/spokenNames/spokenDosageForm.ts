@@ -37,7 +37,7 @@ export function spokenDosageForm(word: string): string | undefined {
   return englishWords().get(wordKey(word));
 }
 
-/** The same for all ways of writing a word: with or without dots below, joiners, and a moon over its nasals. */
+/** A key that all ways of writing a word share: with or without dots below, joiners, and a moon over its nasals. */
 function wordKey(word: string): string {
   return word
     .normalize('NFD')

@@ -32,7 +32,7 @@ import { ReceivePayment } from './ReceivePayment';
 interface CustomerDetailProps {
   id: string;
   navigation: RecordNavigation;
-  /** It stands beside the list, under the list's title. */
+  /** Whether the page stands beside its list, under the list's title. */
   embedded?: boolean;
 }
 

@@ -9,7 +9,7 @@ interface ReceivePaymentProps {
   account: CustomerAccount;
   visible: boolean;
   onClose: () => void;
-  /** The account may stand otherwise now. */
+  /** Called when the account may have changed. */
   onChange: () => void;
 }
 

@@ -36,7 +36,7 @@ export function entryLook(type: string): { icon: IconName; tone: ToneName } {
 /** A payment received from a customer. */
 export interface CustomerCollection {
   id: string;
-  /** Of the receipt. */
+  /** The number of the receipt. */
   number: string;
   status: 'Posted' | 'Cancelled';
   /** YYYY-MM-DD */

@@ -68,7 +68,7 @@ export function CustomerFormScreen({ navigation, route }: ScreenProps<'CustomerF
 interface CustomerFormProps {
   query: Omit<ScreenQuery<unknown>, 'setData'>;
   loaded: { customer: Customer | null; states: readonly GstState[] };
-  /** What is known of a new customer already. */
+  /** What is already known of a new customer. */
   begun: Partial<NewCustomer>;
   navigation: GuardedNavigation;
   onSaved: (customer: Customer) => void;

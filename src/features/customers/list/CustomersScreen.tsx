@@ -213,7 +213,7 @@ function CustomerList({ openId, onOpen, onAdd, ways }: CustomerListProps) {
 
 interface CustomerRowProps {
   customer: CustomerSummary;
-  /** The page stands beside the list. */
+  /** Whether the page of this record stands beside the list. */
   isOpen: boolean;
   onOpen: (id: string) => void;
 }

@@ -48,7 +48,7 @@ const MOST_OFFERED = 20;
 
 interface CustomerPickerProps {
   visible: boolean;
-  /** The one given at the moment of the tap is called, however late the customer arrives. */
+  /** Called with the picked customer. However late that arrives, it is the function that was given at the tap. */
   onPick: (customer: Customer) => void;
   onDismiss?: () => void;
   /** What opened the picker. */
@@ -212,7 +212,7 @@ function NewCustomerFields({ customer, onChange, onBack }: NewCustomerFieldsProp
 
 interface FoundCustomersProps {
   search: Search<CustomerSummary[]>;
-  /** What is looked for. */
+  /** The text that is looked for. */
   term: string;
   /** The customer who is being put on the bill. */
   pickedId: string | null;

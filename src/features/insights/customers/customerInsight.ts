@@ -42,9 +42,9 @@ export interface CustomerInsightsSummary {
   status: string;
   from: string;
   asOf: string;
-  /** Those with purchases. */
+  /** How many customers have bought something. */
   customers: number;
-  /** Their purchases less refunds. */
+  /** What these customers bought, less refunds. */
   value: number;
   /** Bills without a customer. */
   walkInInvoices: number;
@@ -67,7 +67,7 @@ export interface CustomerChurn {
 
 export interface CustomerInsight {
   customerId: string;
-  /** Only for who may see customers, like the number. */
+  /** Missing, like `mobile`, for users who may not see customers. */
   name?: string | null;
   mobile?: string | null;
   segment?: string | null;

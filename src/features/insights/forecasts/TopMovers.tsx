@@ -18,7 +18,7 @@ import { demandLine, methodLine, staleText } from './forecastTexts';
 
 interface TopMoversProps {
   query: OptionalQuery<DemandForecast>;
-  /** What is asked for; what is shown says itself for how many days it is. */
+  /** How many days are asked for; the forecast on screen may still be for others. */
   days: Horizon;
   onOpen: (product: ProductDemandForecast) => void;
   /** Chooses another product, for who may see the catalog. */

@@ -145,7 +145,7 @@ function useReading() {
     problem,
     read,
     stop,
-    /** For another text. */
+    /** Begins anew for another text. */
     reset: () => {
       setProblem(null);
       return stop();

@@ -82,7 +82,7 @@ interface ReorderSupplierDetailProps extends Pick<
 > {
   group: ReorderSupplierGroup;
   navigation: RecordNavigation;
-  /** It stands beside the list of suppliers. */
+  /** Whether the page stands beside the list of suppliers. */
   embedded?: boolean;
   /** The suggestions say which lines a draft order has: they have to be loaded again. */
   onOrder: () => Promise<unknown>;

@@ -44,7 +44,7 @@ export interface ReorderSuggestion {
   flags: string[];
   suggestedPacks: number;
   packName: string;
-  /** The same in the base unit. */
+  /** The suggested packs in base units. */
   suggestedUnits: number;
   baseUnit: string;
   lastRatePerPack: number | null;

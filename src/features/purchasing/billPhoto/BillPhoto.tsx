@@ -32,7 +32,7 @@ interface BilledForm extends Pick<SupplierChoice, 'navigation' | 'suppliers' | '
 /** What was read, and what it has put into the form. */
 interface BillReadSummary {
   reading: BillReading;
-  /** Null when it is none of ours. */
+  /** Null when the bill comes from none of our suppliers. */
   supplier: SupplierSummary | null;
   lines: readonly ReceiptFormLine[];
 }

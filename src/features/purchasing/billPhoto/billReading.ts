@@ -16,7 +16,7 @@ export interface BillReading {
   total?: number | null;
   /** Absent when it was plain text recognition. */
   readBy?: 'ai' | 'ocr';
-  /** What it looked for in vain. */
+  /** What the server didn't find on the bill. */
   missing?: string[];
 }
 

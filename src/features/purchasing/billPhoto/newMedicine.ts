@@ -18,7 +18,7 @@ import type { ReceiptFormLine } from '../receiptForm/receiptLine';
 
 /** A medicine of a bill that isn't in the catalogue yet, as the user completes it. */
 export interface NewMedicineItem {
-  /** Of the form's line; of the first one when it came in several batches. */
+  /** The key of the form's line; that of the first one when the medicine came in several batches. */
   key: string;
   name: string;
   hsn: string;
@@ -26,7 +26,7 @@ export interface NewMedicineItem {
   ratePercent: string;
   baseUnit: BaseUnit;
   packName: string;
-  /** Digits. */
+  /** How many base units are in the pack, in digits. */
   units: string;
 }
 

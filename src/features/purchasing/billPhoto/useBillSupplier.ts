@@ -65,7 +65,7 @@ export function useBillSupplier({ suppliers, supplierId, onChoose, onAdded, navi
     show(t('purchasing.billPhoto.supplierAdded', { supplier: supplier.name }), { tone: 'success' });
   };
 
-  /** For a bill that is typed; the name may be empty while there is no supplier at all. */
+  /** Opens the form for the supplier of a typed bill; the name may be empty while there is no supplier at all. */
   const addNamed = (name: string) => {
     const prefill = { ...NOTHING_KNOWN, name };
     setOnBill(prefill);
@@ -81,7 +81,7 @@ export function useBillSupplier({ suppliers, supplierId, onChoose, onAdded, navi
   };
 }
 
-/** Of a supplier who has only been named. */
+/** What is known of a supplier who has only been named. */
 const NOTHING_KNOWN: SupplierPrefill = {
   name: '',
   gstin: '',

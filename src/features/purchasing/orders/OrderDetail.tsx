@@ -65,9 +65,9 @@ interface Step {
 interface OrderDetailProps {
   id: string;
   navigation: RecordNavigation;
-  /** It stands beside the list. */
+  /** Whether the page stands beside its list. */
   embedded?: boolean;
-  /** Tells the list beside it. */
+  /** Called after a change, for the list beside the page. */
   onChange?: () => void;
 }
 

@@ -32,7 +32,7 @@ const STEPS = ['Draft', 'Sent', 'PartlyReceived', 'Received'] as const;
 
 interface OrderHeadProps {
   order: PurchaseOrder;
-  /** The screen's own title isn't the supplier's name. */
+  /** Whether the page stands beside its list: then no title says the supplier's name. */
   embedded: boolean;
   /** Raised each time the order has moved on here. */
   changes: number;

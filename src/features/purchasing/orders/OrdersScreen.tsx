@@ -145,7 +145,7 @@ function OrderList({ orders, filter, onFilter, openId, onOpen, onAdd }: OrderLis
 interface OrderRowProps {
   order: PurchaseOrderSummary;
   today: string;
-  /** Its page stands beside the list. */
+  /** Whether the page of this record stands beside the list. */
   isShown: boolean;
   onOpen: (id: string) => void;
 }

@@ -65,7 +65,7 @@ export interface OrderFormLine extends FormLine {
 export const TYPED = ['quantity', 'rate'] as const;
 
 interface LowStockMark extends Pick<OrderSuggestion, 'sellable' | 'minimumQuantity'> {
-  /** Its place among those that came with it. */
+  /** The product's place among those that came on the order together. */
   position: number;
 }
 

@@ -25,7 +25,7 @@ export const ORDER_STATUS = statusTable({
 /** An order as the list shows it. */
 export interface PurchaseOrderSummary {
   id: string;
-  /** Given on sending. */
+  /** The order's number; null until it is sent. */
   number: string | null;
   status: OrderStatus;
   supplierName: string;
@@ -52,10 +52,10 @@ export interface PurchaseOrderLine extends OrderRequestLine {
   productName: string;
   packName: string;
   unitsPerPack: number;
-  /** In the product's base unit, as are the next two. */
+  /** In the product's base unit, like `receivedUnits` and `outstandingUnits`. */
   orderedUnits: number;
   receivedUnits: number;
-  /** Nothing more once the order has ended. */
+  /** What is still to come; nothing more once the order has ended. */
   outstandingUnits: number;
 }
 
@@ -155,7 +155,7 @@ export interface OrderSuggestion {
   productId: string;
   packId: string;
   suggestedPacks: number;
-  /** Null for what was never bought, as is the next. */
+  /** In rupees, at the last purchase; null, like `lastSupplierId`, for what was never bought. */
   lastRatePerPack: number | null;
   lastSupplierId: string | null;
   /** What can be sold today, in the product's base unit. */

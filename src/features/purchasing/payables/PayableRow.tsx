@@ -22,7 +22,7 @@ interface PayableRowProps {
   payable: Payable;
   /** YYYY-MM-DD */
   today: string;
-  /** Its account is open beside the list. */
+  /** Whether the supplier's account is open beside the list. */
   selected: boolean;
   onOpen: (supplierId: string) => void;
   /** Only for who may pay. */

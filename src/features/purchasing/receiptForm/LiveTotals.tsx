@@ -18,13 +18,13 @@ import { isRounding } from '../receipts/goodsReceipt';
 
 interface TotalsProps {
   lines: FormLines<ReceiptFormLine>;
-  /** As typed. */
+  /** The total on the supplier's bill, as typed. */
   printedTotal: string;
-  /** The supplier has no GSTIN. */
+  /** Whether the supplier has no GSTIN. */
   isUnregistered: boolean;
 }
 
-/** They follow as soon as the typed digit is on screen. */
+/** The totals of the bill so far. They follow as soon as the typed digit is on screen. */
 function useTotals({ lines, printedTotal, isUnregistered }: TotalsProps) {
   const typed = useDeferredValue(useStore(lines, (state) => state.lines));
   const totals = liveTotals(typed, isUnregistered);

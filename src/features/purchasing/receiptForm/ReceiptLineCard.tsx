@@ -115,7 +115,7 @@ function ReceiptLineFields({
   const { colors } = useAppTheme();
   const { product, gstMode, treatment } = line;
   const id = `rline-${position - 1}`;
-  // It follows as soon as the typed digit is on screen.
+  // The line's value follows as soon as the typed digit is on screen.
   const value = useDeferredValue(lineValue(line));
   const unit = product && unitWord(product.baseUnit, true);
   const isTaxedByBill = gstMode === 'invoice' && treatment === 'Taxable';

@@ -146,7 +146,7 @@ export interface SellSetting {
   sellOff: string;
 }
 
-/** Both as typed, for one pack. */
+/** MRP and sell price as typed, for one pack. */
 interface Prices {
   sell: string;
   mrp: string;
@@ -167,7 +167,7 @@ export function sellText({ sell, mrp }: Prices, sellOff: string): string {
   return (Math.round(price * (100 - percent)) / 100).toFixed(2);
 }
 
-/** Without a price it is sold at MRP. */
+/** Whether the sell price is possible; a line without one is sold at MRP. */
 function isSellPrice(line: Prices, sellOff: string): boolean {
   const price = parseDecimal(sellText(line, sellOff));
   return price === null || (price > 0 && price <= (parseDecimal(line.mrp) ?? Infinity));

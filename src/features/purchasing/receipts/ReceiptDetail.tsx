@@ -43,7 +43,7 @@ export function ReceiptDetailScreen({ navigation, route }: ScreenProps<'ReceiptD
 interface ReceiptDetailProps {
   id: string;
   navigation: RecordNavigation;
-  /** Tells the list beside it. */
+  /** Called after a change, for the list beside the page. */
   onChange?: () => void;
   /** The draft is gone, and its page with it. */
   onClose: () => void;

@@ -20,7 +20,7 @@ export const RECEIPT_STATUS = statusTable<ReceiptStatus>({
 /** A receipt as the list shows it. */
 export interface ReceiptSummary {
   id: string;
-  /** Given on posting. */
+  /** The receipt's number; null until it is posted. */
   number: string | null;
   status: ReceiptStatus;
   supplierName: string;
@@ -68,7 +68,7 @@ export interface ReceiptWarning {
 
 /** One batch of the bill. Money is per pack unless it says otherwise. */
 export interface GoodsReceiptLine {
-  /** Returns refer to it. */
+  /** Returns name the line by this number. */
   lineNumber: number;
   productId: string;
   productName: string;

@@ -10,10 +10,10 @@ import type { GoodsReceiptLine } from '../receipts/goodsReceipt';
 /** A return as the list shows it. */
 export interface PurchaseReturnSummary {
   id: string;
-  /** Of the debit note. */
+  /** The number of the debit note. */
   number: string;
   supplierName: string;
-  /** Of the receipt with which the goods came. */
+  /** The number of the receipt with which the goods came. */
   receiptNumber: string | null;
   /** YYYY-MM-DD */
   returnedOn: string;

@@ -40,11 +40,11 @@ import { monthHeading } from '../dateTexts';
 interface SupplierAccountProps {
   supplierId: string;
   navigation: RecordNavigation;
-  /** It stands beside the list, under the list's title. */
+  /** Whether the page stands beside its list, under the list's title. */
   embedded?: boolean;
   /** Each new number other than 0 opens the payment once. */
   payRequest?: number;
-  /** Tells the list beside it. */
+  /** Called after a change, for the list beside the page. */
   onChanged?: () => void;
 }
 

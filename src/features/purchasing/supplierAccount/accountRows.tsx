@@ -55,7 +55,7 @@ export const EntryRow = memo(function EntryRow({ entry }: { entry: StatementEntr
 
 interface PaymentRowProps {
   payment: SupplierPayment;
-  /** Of the method; none when it is no longer offered. */
+  /** The kind of the payment method; missing when that is no longer offered. */
   kind?: string;
   /** Only for who may take payments back. */
   onCancel?: (payment: SupplierPayment) => void;

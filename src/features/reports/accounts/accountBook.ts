@@ -8,7 +8,7 @@ export interface ProfitReport {
   sales: number;
   returns: number;
   netSales: number;
-  /** With that of what was damaged, has expired or was lost. */
+  /** What the sold goods had cost, together with what was damaged, has expired or was lost. */
   costOfGoodsSold: number;
   grossProfit: number;
   expensesByCategory?: { category: ExpenseCategory; amount: number }[];
@@ -33,7 +33,7 @@ export interface CashBookDay {
   counted: number | null;
   /** Negative when cash was missing; null when the count has opened the book. */
   difference: number | null;
-  /** At the end of the day; null before the first count. */
+  /** What was in the drawer at the end of the day; null before the first count. */
   balance: number | null;
 }
 
@@ -43,7 +43,7 @@ export interface DayBookReport {
 
 export interface DayBookEntry {
   kind: DayBookKind;
-  /** Of the document; for an expense its category. */
+  /** The number of the document; for an expense its category. */
   number: string;
   date: string;
   party: string | null;

@@ -18,7 +18,7 @@ export const USUAL_SALES_PERIOD: SalesPeriod = '7d';
 const MOST_DAY_BARS = 31;
 
 interface SalesPeriodRange extends ReportRange {
-  /** It runs to today, which is still growing. */
+  /** Whether the period ends today, so that its figures still grow. */
   partial: boolean;
   /** "Last 7 days" */
   scope: string;

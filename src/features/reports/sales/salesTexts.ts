@@ -14,7 +14,7 @@ export interface SalesBar {
   title: string;
   caption: string;
   value: number;
-  /** It is still growing. */
+  /** Whether the bar still grows, as today's does. */
   highlight: boolean;
 }
 

@@ -14,7 +14,7 @@ export interface TopProductRow {
   /** In `baseUnit`. */
   unitsSold: number;
   baseUnit: string;
-  /** The bills that it stands on. */
+  /** On how many bills the product stands. */
   invoices: number;
 }
 

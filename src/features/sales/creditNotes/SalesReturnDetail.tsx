@@ -42,7 +42,7 @@ interface SalesReturnDetailProps {
   navigation: RecordNavigation;
   /** The goods have just been taken back. */
   justSaved?: boolean;
-  /** It stands beside a list, under the list's title. */
+  /** Whether the page stands beside its list, under the list's title. */
   embedded?: boolean;
 }
 
@@ -104,7 +104,7 @@ export function SalesReturnDetail({
 
 interface HeadProps {
   note: CreditNote;
-  /** Where the screen's title doesn't say it. */
+  /** Whether to show the number of the credit note, where the screen's title doesn't say it. */
   withNumber: boolean;
   justSaved: boolean;
   navigation: RecordNavigation;

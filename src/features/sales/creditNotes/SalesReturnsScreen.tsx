@@ -129,7 +129,7 @@ function Totals({ notes, isCapped }: { notes: readonly CreditNoteSummary[]; isCa
 
 interface CreditNoteRowProps {
   note: CreditNoteSummary;
-  /** Its page stands beside the list. */
+  /** Whether the page of this record stands beside the list. */
   isOpen?: boolean;
   onOpen: (id: string) => void;
 }

@@ -30,7 +30,7 @@ export interface ReturnedLine {
   units: number;
   batchNumber: string;
   net: number;
-  /** It went back on the shelf; what didn't is written off. */
+  /** Whether the goods went back on the shelf; else they were written off. */
   restock: boolean;
 }
 

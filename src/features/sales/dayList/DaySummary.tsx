@@ -88,7 +88,7 @@ interface SalesByHourProps {
   kind: keyof typeof LONE_HOUR;
 }
 
-/** Nothing for a single bill. */
+/** The day's sales by the hour; nothing for a single bill. */
 function SalesByHour({ figures: { posted }, name, kind }: SalesByHourProps) {
   const t = useT();
   const hours = bucketByHour(posted);

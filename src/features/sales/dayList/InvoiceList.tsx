@@ -163,7 +163,10 @@ export function InvoiceList({
 
 type BillSearchProps = Pick<SearchInputProps, 'value' | 'onChangeText'>;
 
-/** It stands below the day's figures, so the keyboard would hide what it finds. */
+/**
+ * Searches the day's bills. The field stands below the day's figures, so it scrolls up when the keyboard would hide
+ * what is found.
+ */
 function BillSearch(search: BillSearchProps) {
   const t = useT();
   const reveal = useReveal();
@@ -210,7 +213,7 @@ function NoBills({ date, today }: { date: string; today: string }) {
 
 interface InvoiceRowProps {
   invoice: InvoiceSummary;
-  /** Its page stands beside the list. */
+  /** Whether the page of this record stands beside the list. */
   isOpen: boolean;
   onOpen: (id: string) => void;
 }

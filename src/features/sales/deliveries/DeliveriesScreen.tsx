@@ -55,7 +55,7 @@ export function DeliveriesScreen() {
         async () => {
           const all = await fetchDeliveries(api, branchId, false);
           const latestOf = (other: HomeDelivery) => all.find(({ id }) => id === other.id) ?? other;
-          // Mostly somebody else has moved it already. It stays in sight with what has become of it.
+          // Mostly somebody else has moved the delivery already. It stays in sight with what has become of it.
           deliveries.setData((shown) => shown?.map(latestOf));
           const now = latestOf(delivery);
           return now.status === status && now;

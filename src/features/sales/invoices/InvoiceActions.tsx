@@ -21,7 +21,7 @@ import { mayDeliver } from '../deliveries/homeDelivery';
 
 interface InvoiceActionsProps {
   invoice: SalesInvoice;
-  /** It is being printed or shared. */
+  /** Whether the bill is being printed or shared. */
   busy: boolean;
   onDeliver: () => void;
   onTakeBack: () => void;

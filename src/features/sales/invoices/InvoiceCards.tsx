@@ -49,7 +49,7 @@ export function JustSaved() {
 
 interface InvoiceHeadProps {
   invoice: SalesInvoice;
-  /** Where the screen's title doesn't say it. */
+  /** Whether to show the number of the bill, where the screen's title doesn't say it. */
   withNumber: boolean;
 }
 

@@ -32,9 +32,9 @@ interface InvoiceDetailProps {
   navigation: RecordNavigation;
   /** The sale has just been made. */
   justSaved?: boolean;
-  /** It stands beside the list, under the list's title. */
+  /** Whether the page stands beside its list, under the list's title. */
   embedded?: boolean;
-  /** Tells the list beside it. */
+  /** Called after a change, for the list beside the page. */
   onChange?: () => void;
 }
 

@@ -42,7 +42,7 @@ export interface SalesInvoice {
 
 /** What was sold of one batch. */
 export interface InvoiceLine {
-  /** Returns name the line by it. */
+  /** Returns name the line by this number. */
   lineNumber: number;
   productId: string;
   productName: string;

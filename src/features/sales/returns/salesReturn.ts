@@ -44,7 +44,7 @@ export interface ReturnLineRequest {
   invoiceLineNumber: number;
   /** In the product's base unit. */
   units: number;
-  /** It goes back on the shelf; else it is written off. */
+  /** Whether the goods go back on the shelf; else they are written off. */
   restock: boolean;
 }
 

@@ -35,7 +35,7 @@ import { fetchSettings, saveSettings, type OrganizationSettings } from '../setti
 
 interface Page {
   settings: OrganizationSettings;
-  /** Of the selected branch; null where the user may not change them. */
+  /** How the selected branch has prescriptions read; null where the user may not change that. */
   prescriptions: Awaited<ReturnType<typeof loadReading>> | null;
 }
 

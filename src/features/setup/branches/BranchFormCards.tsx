@@ -22,7 +22,7 @@ import type { GstRegistration } from '../registrations/gstRegistration';
 import { RegistrationDialog, type RegistrationTask } from '../registrations/RegistrationDialog';
 
 interface BranchIdentityCardProps {
-  /** The code is on its documents from the first day: it can't be changed later. */
+  /** Whether the branch is new. Its code is on its documents from the first day, so it can't be changed later. */
   isNew: boolean;
   fields: BranchFields;
   canEdit: boolean;
@@ -107,7 +107,10 @@ export function BranchRegistrationCard({
   const offered = offeredRegistrations(registrations, fields);
   const canAdd = canEdit && canOrgWide('settings.manage');
 
-  /** One of another state is kept, but isn't the branch's. */
+  /**
+   * Takes a registration that was just added. One of another state is kept by the business, but the branch doesn't
+   * get it.
+   */
   const choose = async ({ id, stateCode: registeredIn }: GstRegistration) => {
     setIsAdding(false);
     await reload();

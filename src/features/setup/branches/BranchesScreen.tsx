@@ -123,7 +123,7 @@ interface BranchGridProps {
   branches: readonly BranchSummary[];
   /** The cards come in one after the other. */
   enters?: boolean;
-  /** Of the branch to come into sight. */
+  /** The id of the branch that has to come into sight. */
   wantedId?: string;
   onOpen: (id: string) => void;
 }

@@ -8,9 +8,9 @@ import { useAppTheme } from '@/theme/useAppTheme';
 
 interface CodeTileProps {
   code: string;
-  /** Of a branch in which nobody works. */
+  /** Shows the code in grey, for a branch in which nobody works. */
   muted?: boolean;
-  /** For a code that isn't one yet: it isn't read out. */
+  /** Keeps the tile from being read out, for a code that is still being typed. */
   decorative?: boolean;
 }
 

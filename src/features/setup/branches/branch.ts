@@ -14,7 +14,7 @@ export interface BranchSummary {
   stateName: string;
   gstin: string | null;
   address: Address | null;
-  /** The server's word that it can bill. */
+  /** Whether the branch can bill, by the server's word. */
   profileComplete: boolean;
   /** False once it is closed: nobody works there, its records stay. */
   isActive: boolean;

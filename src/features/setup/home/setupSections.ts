@@ -7,9 +7,9 @@ type Rule = (auth: AuthValue) => boolean;
 interface SetupTile {
   route: SetupRoute;
   icon: IconName;
-  /** Without it everybody may look. */
+  /** Who may look; without a rule everybody may. */
   allowed?: Rule;
-  /** Whoever may only look sees a lock. */
+  /** Who may change something there. Whoever may only look sees a lock. */
   manages: Rule;
 }
 

@@ -72,7 +72,8 @@ function PartyImport({ kind }: { kind: PartyKind }) {
     request: { fileName: file?.name ?? '', csv, balancesAsOf: asksForDate ? optional(asOf) : null },
     findMissing: () => findMissing(mapping, csv),
     send: (request, step) => sendPartyList(api, kind, request, step),
-    // Nobody on it is new any more. Else a check would say of each balance that it isn't taken over.
+    // After an import whose answer was lost, nobody on the list is new any more. Without this, the next check would
+    // say of each balance that it isn't taken over.
     async hasArrived(request) {
       const { created, errors } = await sendPartyList(api, kind, request, { dryRun: true });
       return created === 0 && errors.length === 0;

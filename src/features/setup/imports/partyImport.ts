@@ -170,7 +170,7 @@ function withSides({ headers, rows }: CsvTable): CsvTable {
     const isPair =
       /(?:debit|dr)$/.test(compact(header)) &&
       /(?:credit|(?<!dr)cr)$/.test(compact(headers[place + 1] ?? ''));
-    // Else they say what went to and fro.
+    // Amounts on both sides of one row say what went to and fro, not what is owed.
     if (isPair && !rows.some((row) => isOwed(row, place) && isOwed(row, place + 1))) return 'pair';
     const marks = rows.map((row) => cellAt(row, place)).filter(Boolean);
     return marks.length > 0 && marks.every((mark) => /^[dc]r\.?$/i.test(mark)) ? 'mark' : 'other';

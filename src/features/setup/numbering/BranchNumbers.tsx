@@ -27,7 +27,7 @@ import {
 
 interface BranchNumbersProps {
   group: BranchNumbering;
-  /** Without these one may only look. */
+  /** Missing, like `onRetire`, for users who may only look. */
   onNumberAll?: (group: BranchNumbering) => void;
   onRetire?: (series: NumberingSeries) => void;
 }
@@ -133,7 +133,7 @@ function NumberRow({ series, busiest, onRetire }: NumberRowProps) {
   );
 }
 
-/** Like the ticket that one draws from a machine. */
+/** The next number, drawn like the ticket that one takes from a machine. */
 function NextNumber({ value }: { value: string }) {
   const t = useT();
   const { colors } = useAppTheme();

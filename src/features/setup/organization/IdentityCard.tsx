@@ -26,7 +26,7 @@ const CONTACTS = [
 
 interface IdentityCardProps {
   profile: OrganizationProfile;
-  /** As they stand on the form. */
+  /** The fields as they stand on the form. */
   fields: ProfileFields;
   /** Leads to the field of what is missing; not for who may only look. */
   onAdd?: (item: (typeof CONTACTS)[number]['item']) => void;

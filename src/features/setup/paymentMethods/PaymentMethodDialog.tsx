@@ -35,7 +35,7 @@ interface PaymentMethodDialogProps {
   method: PaymentMethod | null;
   reload: () => Promise<unknown>;
   onSaved: () => void;
-  /** The dialog stays open then. */
+  /** Called when the method was switched on or off; the dialog then stays open. */
   onSwitched: (method: PaymentMethod) => void;
   onDismiss: () => void;
 }

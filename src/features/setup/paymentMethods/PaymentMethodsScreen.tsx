@@ -171,7 +171,7 @@ function CounterPreview({ active }: { active: readonly PaymentMethod[] }) {
 
 interface PaymentRowProps {
   method: PaymentMethod;
-  /** At the counter, from 1; an inactive method has none. */
+  /** The method's place at the counter, from 1; an inactive one has none. */
   position?: number;
   /** Without it one may only look. */
   onEdit?: () => void;

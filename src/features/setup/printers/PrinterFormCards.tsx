@@ -29,7 +29,7 @@ import { describePaper, printerKindOptions } from './printerTexts';
 
 interface PresetCardProps {
   presets: readonly PrinterPreset[];
-  /** The key of one; empty until it is chosen. */
+  /** The key of the chosen preset; empty until one is chosen. */
   chosen: string;
   canEdit: boolean;
   onChoose: (preset: PrinterPreset, last: PrinterPreset | undefined) => void;
@@ -71,7 +71,7 @@ interface CardProps {
 }
 
 interface PrinterCardProps extends CardProps {
-  /** What it is and where it stands can't be changed later. */
+  /** Whether the printer is new: what it is and where it stands can't be changed later. */
   isNew: boolean;
   isDefault: boolean;
   faultOf: (field: string) => string | undefined;

@@ -64,9 +64,9 @@ interface PrinterFormProps extends Pick<ScreenProps<'PrinterProfileForm'>, 'navi
   query: Omit<ScreenQuery<unknown>, 'setData'>;
   /** Null for a new one. */
   profile: PrinterProfile | null;
-  /** All that the business has. */
+  /** All printers of the business. */
   profiles: readonly PrinterProfile[];
-  /** What a new one can begin with. */
+  /** The usual printers that a new one can begin as. */
   presets: readonly PrinterPreset[];
 }
 

@@ -34,7 +34,7 @@ export interface PrinterFields extends Record<PaperField, string> {
   /** Empty for all branches. */
   branchId: string;
   charactersPerLine: string;
-  /** Null for a new one until somebody says. */
+  /** Null for a new printer until somebody has chosen. */
   isDefault: boolean | null;
   /** What a new one begins with; empty until it is chosen. */
   presetKey: string;

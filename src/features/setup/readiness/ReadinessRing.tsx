@@ -6,7 +6,7 @@ interface ReadinessRingProps {
   counts: ReturnType<typeof countChecks>;
   size: number;
   thickness: number;
-  /** Leaves out the figures in the middle. */
+  /** Whether everything is done: the ring then has no figures in its middle. */
   isReady?: boolean;
   accessibilityLabel: string;
 }

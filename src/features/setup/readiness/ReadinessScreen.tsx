@@ -79,7 +79,7 @@ function Checklist({ branch, choice, navigation }: ChecklistProps) {
   const fix = async ({ key }: ReadinessCheck) => {
     const screen = fixScreenOf(key);
     if (!screen) return;
-    // Or the stock of the new branch would be booked into the one where the user works.
+    // Without the switch, the stock of the new branch would be booked into the one where the user works.
     if (screen.ofSelectedBranch && !(await switchTo(branch))) return;
     navigation.navigate(screen.route, screen.ofAllBranches ? { branchId: branch.branchId } : screen.params);
   };

@@ -22,7 +22,7 @@ const URGENCY = Object.keys(STATUSES);
 export interface ReadinessCheck {
   /** "numbering.SalesInvoice": also says on which screen it is put right. */
   key: string;
-  /** The heading above it. */
+  /** The heading under which the check stands. */
   area: string;
   status: CheckStatus;
   title: string;

@@ -30,7 +30,7 @@ export type RegistrationTask =
 
 interface RegistrationDialogProps extends DialogControl {
   task: RegistrationTask;
-  /** Of the business, as they are now. */
+  /** The registrations of the business as they are now. */
   registrations: readonly GstRegistration[];
   reload: () => Promise<unknown>;
   onDone: (changed: GstRegistration, mode: RegistrationTask['mode']) => void;

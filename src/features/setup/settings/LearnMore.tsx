@@ -8,7 +8,7 @@ import { useT } from '@/i18n/useLanguage';
 import { useAppTheme } from '@/theme/useAppTheme';
 
 interface LearnMoreProps {
-  /** What it explains, for the screen reader. */
+  /** What the text explains, for the screen reader. */
   topic: string;
   text: string;
 }

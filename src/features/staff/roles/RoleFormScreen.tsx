@@ -46,7 +46,7 @@ interface RoleEditorProps {
   /** Without one it is a new role. */
   id?: string;
   navigation: RecordNavigation & GuardedNavigation;
-  /** It stands beside the list, under the list's title. */
+  /** Whether the page stands beside its list, under the list's title. */
   embedded?: boolean;
   onSaved: (role: Role) => void;
 }
@@ -100,7 +100,7 @@ interface RoleFormProps {
   /** Null for a new one. */
   role: Role | null;
   catalogue: readonly Permission[];
-  /** Of the form's own screen, which asks before changes are lost; null beside the list. */
+  /** The navigation of the form's own screen, which asks before changes are lost; null beside the list. */
   navigation: GuardedNavigation | null;
   /** The server has the role, perhaps without its discount limit yet. */
   onStored: (role: Role) => void;

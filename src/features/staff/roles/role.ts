@@ -119,7 +119,9 @@ function areaOf(code: string): AreaName {
 export interface RoleFormValues {
   name: string;
   description: string;
-  /** By their codes, those that are on: each switch is a field of its own when a colleague changes others. */
+  /**
+   * The permissions that are on, by their codes: each switch is a field of its own when a colleague changes others.
+   */
   permissions: Readonly<Record<string, true>>;
   /** Per cent. */
   maxDiscountPercent: string;

@@ -45,9 +45,9 @@ import { countOf, signedQuantity } from '../stockTexts';
 interface AdjustmentDetailProps {
   id: string;
   navigation: RecordNavigation;
-  /** It stands beside the list, under the list's title. */
+  /** Whether the page stands beside its list, under the list's title. */
   embedded?: boolean;
-  /** Tells the list beside it. */
+  /** Called after a change, for the list beside the page. */
   onChange?: () => void;
 }
 

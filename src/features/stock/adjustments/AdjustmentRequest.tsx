@@ -16,7 +16,7 @@ import { momentText } from '../stockTexts';
 interface AdjustmentRequestProps {
   adjustment: StockAdjustment;
   wasApprovedHere: boolean;
-  /** The viewer is the one whom others would ask. */
+  /** Whether the viewer may change the rule by which nobody can approve. */
   canChangeRules: boolean;
 }
 

@@ -69,7 +69,7 @@ export const ADJUSTMENT_STATUS = statusTable<AdjustmentStatus>({
 /** An adjustment as the list shows it. */
 export interface AdjustmentSummary {
   id: string;
-  /** Given on approval. */
+  /** The number of the correction; null until it is approved. */
   number: string | null;
   reason: AdjustmentReason;
   status: AdjustmentStatus;

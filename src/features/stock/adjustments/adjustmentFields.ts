@@ -29,13 +29,13 @@ export interface AdjustmentFormLine extends FormLine, NewBatchFields {
   product: Product | null;
   /** Undefined while they load, null when they couldn't be loaded. */
   batches?: readonly ProductBatch[] | null;
-  /** Like `batchId` empty when the one that the form was opened with is gone. */
+  /** Empty, like `batchId`, when the place that the form was opened with is gone. */
   locationId?: string;
   batchId?: string;
   isNewBatch?: boolean;
   mrpPackId?: string;
   quantity: string;
-  /** Where the reason leaves it to the line. */
+  /** Whether the line adds stock or removes it, where the reason leaves that open. */
   direction: 1 | -1;
 }
 
@@ -49,7 +49,7 @@ export function emptyLine(): AdjustmentFormLine {
   return {
     key: newId(),
     product: null,
-    // Named, although empty: what is wrong with them stands under their fields.
+    // These keys must be there, though without values: only then do messages about them stand under their fields.
     locationId: undefined,
     batchId: undefined,
     batchNumber: '',

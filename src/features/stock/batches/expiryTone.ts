@@ -2,7 +2,7 @@ import type { StatusTone } from '@/components/display/statusTone';
 
 const URGENT_DAYS = 7;
 const SOON_DAYS = 90;
-/** Good for half a year more, and it is still easily sold. */
+/** A batch that is good for half a year more is still easily sold. */
 const SHORT_DATED_DAYS = 183;
 
 /** The colour for stock on the shelf, by the days until it expires. */

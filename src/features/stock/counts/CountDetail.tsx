@@ -50,7 +50,7 @@ interface CountDetailProps {
   id: string;
   navigation: RecordNavigation;
   drafts: CountDrafts;
-  /** Tells the list beside it. */
+  /** Called after a change, for the list beside the page. */
   onChange?: () => void;
 }
 
@@ -96,7 +96,7 @@ export function CountDetail({ id, navigation, drafts, onChange }: CountDetailPro
     count,
     drafts,
     onFaulty: showFirst,
-    // What has become of it stands above the lines.
+    // Above the lines stands what has become of the count.
     onEnded: () => list.current?.scrollToOffset({ offset: 0 }),
     onChange,
   });

@@ -24,7 +24,7 @@ interface CountRowProps {
   countId: string;
   line: StockCountLine;
   drafts: CountDrafts;
-  /** Its count can still be changed. */
+  /** Whether the count can still be changed. */
   isOpen: boolean;
   wasJustSaved: boolean;
 }
@@ -47,7 +47,7 @@ export const CountRow = memo(function CountRow({
     return { text: typed[batchId]?.text, problem: problems[batchId] };
   });
   const difference = differenceOf(line);
-  /** The difference is that of the number before. */
+  /** The known difference is that of the saved number, not of the typed one. */
   const isChanged = text !== undefined && parseDecimal(text) !== counted;
   const amounts = [
     t('stock.counts.expected', { quantity: formatQuantity(expectedAtStart) }),

@@ -21,7 +21,7 @@ import { fetchBatches } from '../batches/batch';
 
 interface FoundBatchProps {
   countId: string;
-  /** Its product is being looked for. */
+  /** Whether the batch's product is being looked for. */
   isPicking: boolean;
   onPickingDone: () => void;
   onAdded: (count: StockCount, batchId: string) => void;

@@ -43,7 +43,7 @@ export interface StockCountLine {
   expectedAtStart: number;
   /** In base units; null until somebody has counted it. */
   counted: number | null;
-  /** Against what the books said when it was counted. */
+  /** The counted units less those that the books said at that moment. */
   difference?: number | null;
 }
 

@@ -13,7 +13,7 @@ import type { CountedLine, StockCountLine } from './count';
 export interface TypedCount {
   readonly text: string;
   readonly typedAt: number;
-  /** What the line said then; a colleague may count it, too. */
+  /** The saved number that is typed over. A colleague may count the batch, too: then it is another one. */
   readonly over: number | null;
 }
 
@@ -47,7 +47,10 @@ export interface CountDrafts extends Pick<Store<Drafts>, 'get' | 'subscribe'> {
   of: (countId: string) => CountDraft;
   type: (countId: string, line: StockCountLine, text: string) => void;
   mark: (countId: string, problems: CountDraft['problems']) => void;
-  /** Says what colleagues have counted in place of what a batch was typed over. Typed again or not, it then counts. */
+  /**
+   * Shows under each batch what a colleague has counted meanwhile. A save after that counts, whether or not somebody
+   * typed again.
+   */
   overtake: (countId: string, counted: Readonly<Record<string, number>>) => void;
   /** Forgets what the server has by now, unless it has been changed since it was sent. */
   settle: (countId: string, sent: CountDraft['typed']) => void;

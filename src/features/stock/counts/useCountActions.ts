@@ -15,11 +15,11 @@ interface CountActionsOptions {
   id: string;
   count: Pick<ScreenQuery<StockCount>, 'data' | 'setData' | 'reload'>;
   drafts: CountDrafts;
-  /** Some of what is typed is no count, so nothing is sent. */
+  /** Called with the batches whose text is no number; nothing is sent then. */
   onFaulty: (batchIds: readonly string[]) => void;
-  /** It was submitted or cancelled. */
+  /** Called when the count was submitted or cancelled. */
   onEnded: () => void;
-  /** Tells the list beside it. */
+  /** Called after a change, for the list beside the page. */
   onChange?: () => void;
 }
 

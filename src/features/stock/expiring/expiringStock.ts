@@ -34,7 +34,7 @@ export function groupExpiring(rows: readonly ExpiringStockRow[]): ExpiringBatch[
     const known = batches.get(key) ?? { ...batch, key, onHand: 0, locations: [] };
     batches.set(key, {
       ...known,
-      // A server that sends texts makes 8 of "5" and "3", not 53.
+      // A server may send numbers as texts: "5" and "3" must make 8, not 53.
       onHand: known.onHand + (Number(onHand) || 0),
       locations: [...known.locations, { locationId, locationName, onHand }],
     });

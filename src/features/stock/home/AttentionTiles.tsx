@@ -30,7 +30,7 @@ interface AttentionTilesProps {
 interface Tile {
   route: AttentionRoute;
   label: TextKey;
-  /** With a place for each of the figures. */
+  /** A sentence with a placeholder for each of the figures. */
   line: TextKey;
   figures: Record<string, number>;
   icon: string;

@@ -30,7 +30,7 @@ export type LocationTarget = { location: Location } | { inside: Location | null 
 
 interface LocationDialogProps extends DialogControl {
   target: LocationTarget | undefined;
-  /** Of the branch, as they are now. */
+  /** The places of the branch as they are now. */
   locations: readonly Location[];
   reload: () => Promise<unknown>;
   onSaved: (location: Location, message: 'saved' | 'restored') => void;

@@ -4,7 +4,7 @@ import { decimalText, parseDecimal } from '@/format/typed';
 /** The minimum stock of a product at a branch. All quantities are in base units. */
 export interface ReorderLevel {
   productId: string;
-  /** With so much to sell or less it is low. */
+  /** With so much to sell, or less, the product is low in stock. */
   minimumQuantity: number;
   /** The usual order; null or 0 for none. */
   reorderQuantity: number | null;

@@ -42,7 +42,7 @@ import { countOf } from '../stockTexts';
 interface TransferDetailProps {
   id: string;
   navigation: RecordNavigation;
-  /** Tells the list beside it. */
+  /** Called after a change, for the list beside the page. */
   onChange?: () => void;
 }
 

@@ -81,7 +81,7 @@ function TransferForm({ otherBranches, locations, first, navigation, route }: Tr
   const branchId = branch?.branchId ?? '';
   const { show } = useSnackbar();
   const [fields, setFields] = useState(NEW_TRANSFER);
-  /** For the branch, which nobody had chosen. */
+  /** How often the user was sent back to the branch, which wasn't chosen. */
   const [timesAsked, setTimesAsked] = useState(0);
   const change = (changes: Partial<TransferFields>) => setFields((now) => ({ ...now, ...changes }));
 

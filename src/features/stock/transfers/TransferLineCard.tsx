@@ -21,7 +21,7 @@ import type { Location } from '../locations/location';
 import { locationOption } from '../locations/locationTexts';
 
 interface TransferLineCardProps extends LineTools<TransferFormLine> {
-  /** Those of the branch. */
+  /** The places of the branch. */
   locations: readonly Location[];
   isShelfMove: boolean;
   onChooseProduct: () => void;

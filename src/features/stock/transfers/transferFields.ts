@@ -57,7 +57,7 @@ export function emptyLine(): TransferFormLine {
   return {
     key: newId(),
     product: null,
-    // Named, although empty: what is wrong with them stands under their fields.
+    // These keys must be there, though without values: only then do messages about them stand under their fields.
     batchId: undefined,
     fromLocationId: undefined,
     toLocationId: undefined,

@@ -106,7 +106,7 @@ export function IngredientsAndRelease({
 }
 
 interface InSightProps {
-  /** Another number asks for it again. */
+  /** Each new number brings the part into sight. */
   wanted: number | false;
   children: ReactNode;
 }

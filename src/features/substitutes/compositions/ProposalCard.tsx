@@ -22,7 +22,7 @@ import { releaseLabel, strengthText } from './compositionTexts';
 
 interface ProposalCardProps {
   product: Product;
-  /** Then a proposal is made only when somebody asks for it. */
+  /** Whether a composition is confirmed: then a proposal is made only when somebody asks for it. */
   isConfirmed: boolean;
   onUse: (proposal: CompositionProposal) => void;
 }
@@ -171,7 +171,7 @@ function Proposal({ proposal, onUse, onDismiss }: ReadyProps) {
 function ProposedRow({ line, testID }: { line: ProposedIngredient; testID: string }) {
   const t = useT();
   const { text, match, ingredientName, strength, problem } = line;
-  // At the end of a phone's row it would leave the names a third of it.
+  // On a phone an amount at the end of the row would leave the names a third of it.
   const isPhone = useResponsive().sizeClass === 'compact';
   const amount = strength === null ? t('substitutes.composition.strengthNotRead') : strengthText(line);
   const needsAttention = proposalLineNeedsAttention(line);

@@ -110,7 +110,7 @@ export interface ProposedIngredient extends Strength {
 interface CompositionRequest {
   releaseType: ReleaseType;
   ingredients: (Strength & { ingredientId: string | null })[];
-  /** Of the composition that it replaces. */
+  /** The version of the composition that is replaced. */
   version?: number;
 }
 

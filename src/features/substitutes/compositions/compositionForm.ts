@@ -33,7 +33,10 @@ export interface CompositionFormLine {
   per: PerUnit | 'none';
   /** As typed. */
   perQuantity: string;
-  /** Where a proposed line was read, what is wrong with it, and how and as what its ingredient was found. */
+  /**
+   * The part of the label that a proposed line was read from. Other lines have null here, and in `problem`, `match`
+   * and `proposedName`.
+   */
   text: string | null;
   problem: string | null;
   match: string | null;
@@ -90,7 +93,7 @@ export function compositionToForm(composition: Composition | null): CompositionF
   const { releaseType, ingredients } = composition;
   const lines = ingredients.map(({ ingredientId, ingredientName, ...strength }) => ({
     ...emptyLine(),
-    // Its own at every load, so that what two people change is put together line by line.
+    // The same key at every load, so that what two people change is put together line by line.
     key: ingredientId ?? newId(),
     ingredientId,
     ingredientName,

@@ -45,9 +45,9 @@ import { dosageFormLabel, releaseLabel } from '../compositions/compositionTexts'
 interface GroupDetailProps {
   id: string;
   navigation: RecordNavigation;
-  /** It stands beside the list. */
+  /** Whether the page stands beside its list. */
   embedded?: boolean;
-  /** Tells the list beside it. */
+  /** Called after a change, for the list beside the page. */
   onChange?: () => void;
 }
 

@@ -68,7 +68,7 @@ function IngredientList({ navigation }: Pick<ScreenProps<'Ingredients'>, 'naviga
 
 interface IngredientRowProps {
   ingredient: Ingredient;
-  /** For who may change it. */
+  /** Missing for users who may not change the ingredient. */
   onOpen?: (ingredient: Ingredient) => void;
 }
 
