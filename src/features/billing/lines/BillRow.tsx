@@ -24,7 +24,7 @@ import { LineMarks } from './LineMarks';
 import type { BillLine } from '../bill/bill';
 import { hasOffer } from '../counter/createSubstituteOffers';
 import { useCounter } from '../counter/useCounter';
-import { lineRefusal } from '../quote/refusalTexts';
+import { isAboveLimit, lineRefusal } from '../quote/refusalTexts';
 import { useQuote } from '../quote/useQuote';
 
 /** At the normal text size: with this much width the name, the quantity and the amount stand in one row. */
@@ -75,7 +75,8 @@ function Line({ line, testID }: LineProps) {
   const options = useRef<View>(null);
   const [isUnfolded, setIsUnfolded] = useState(line.discount.trim() !== '');
   // What has to be corrected can't be folded away.
-  const isOpen = isUnfolded || discountError(line.discount) !== null;
+  const isDiscountRefused = isAboveLimit(refusal);
+  const isOpen = isUnfolded || discountError(line.discount) !== null || isDiscountRefused;
   const isCompact = sizeClass === 'compact';
   const isOneRow = contentWidth >= ONE_ROW_WIDTH * fontScale;
   const isSharedRow = contentWidth >= SHARED_ROW_WIDTH * fontScale;
@@ -151,7 +152,7 @@ function Line({ line, testID }: LineProps) {
         </View>
       )}
       <View style={styles.details}>
-        <LineBatches batches={batches} testID={testID} />
+        <LineBatches batches={batches} isRefused={refusal !== null || isShort} testID={testID} />
         {isCompact && !isOneRow && amount}
         {!isCompact && (
           <DisclosureButton
@@ -165,7 +166,7 @@ function Line({ line, testID }: LineProps) {
       </View>
       <Collapsible expanded={isOpen} keepMounted={false}>
         <View ref={options} collapsable={false}>
-          <LineOptions line={line} onChange={change} testID={testID} />
+          <LineOptions line={line} isDiscountRefused={isDiscountRefused} onChange={change} testID={testID} />
         </View>
       </Collapsible>
     </View>

@@ -20,21 +20,23 @@ import type { QuoteLine } from '../quote/saleQuote';
 
 interface LineBatchesProps {
   batches: readonly QuoteLine[];
+  /** The server doesn't sell it so. */
+  isRefused: boolean;
   testID: string;
 }
 
 /** The batches that a line will be sold from, so that the right packs are taken off the shelf. */
-export function LineBatches({ batches, testID }: LineBatchesProps) {
+export function LineBatches({ batches, isRefused, testID }: LineBatchesProps) {
   const t = useT();
   const { colors, fonts } = useAppTheme();
   const { sizeClass, isLow, fontScale } = useResponsive();
-  const isToBePriced = useStore(useCounter().bills, ({ shown }) => isPrescriptionReady(shown));
+  const isReady = useStore(useCounter().bills, ({ shown }) => isPrescriptionReady(shown));
+  const isToBePriced = isReady && !isRefused && batches.length === 0;
   const look = { variant: 'bodyMedium', style: { color: colors.onSurfaceVariant } } as const;
   // A new line keeps the room for its batch, or it would grow below the edge of the list. While the bill waits for its
   // prescription no batch comes, and the doctor's name has to be in sight.
   const captionLines = sizeClass === 'compact' && !isLow ? 2 : 1;
-  const minHeight =
-    isToBePriced && batches.length === 0 ? captionLines * fonts.bodyMedium.lineHeight * fontScale : 0;
+  const minHeight = isToBePriced ? captionLines * fonts.bodyMedium.lineHeight * fontScale : 0;
   return (
     <DimWhenOutdated style={[styles.batches, { minHeight }]}>
       {batches.map((batch) => (

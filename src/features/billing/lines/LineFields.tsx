@@ -11,6 +11,7 @@ import { activePacks } from '@/features/catalog/products/pack';
 import { unitWord } from '@/features/catalog/products/unitTexts';
 import { capitalize } from '@/format/words';
 import { messageText } from '@/i18n/message';
+import { localizeWord } from '@/i18n/serverWords';
 import { useT } from '@/i18n/useLanguage';
 import { useAuth } from '@/session/useAuth';
 import { spacing } from '@/theme/tokens';
@@ -88,12 +89,19 @@ export function LineQuantity({ line, place, onChange, testID }: LineQuantityProp
   );
 }
 
+interface LineOptionsProps extends LineFieldProps {
+  /** Its discount is more than the cashier may give. */
+  isDiscountRefused: boolean;
+}
+
 /** The rarely needed fields of a line: another pack, a discount. */
-export function LineOptions({ line, onChange, testID }: LineFieldProps) {
+export function LineOptions({ line, isDiscountRefused, onChange, testID }: LineOptionsProps) {
   const t = useT();
   const maxDiscountPercent = useAuth().branch?.maxDiscountPercent ?? 0;
   const { product, mode, packId, discount } = line;
   const packs = activePacks(product);
+  const pack = packs.find(({ id }) => id === packId);
+  const limit = t('billing.line.upTo', { max: maxDiscountPercent });
 
   return (
     <View style={styles.options}>
@@ -104,7 +112,7 @@ export function LineOptions({ line, onChange, testID }: LineFieldProps) {
             product={product}
             value={packId}
             // The list says how much is in a pack; here only its name fits beside the discount.
-            valueLabel={packs.find(({ id }) => id === packId)?.name}
+            valueLabel={pack && localizeWord('packName', pack.name)}
             onChange={(chosen) => onChange({ packId: chosen })}
             testID={`${testID}-pack`}
           />
@@ -117,8 +125,8 @@ export function LineOptions({ line, onChange, testID }: LineFieldProps) {
           onChangeText={(text) => onChange({ discount: text })}
           keyboardType="decimal-pad"
           suffix="%"
-          error={discountError(discount)}
-          helper={maxDiscountPercent > 0 ? t('billing.line.upTo', { max: maxDiscountPercent }) : undefined}
+          error={isDiscountRefused ? limit : discountError(discount)}
+          helper={maxDiscountPercent > 0 ? limit : undefined}
           testID={`${testID}-discount`}
         />
       </View>

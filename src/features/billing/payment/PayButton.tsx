@@ -21,7 +21,7 @@ import type { PaidSale } from '../bill/saleRequest';
 import { useCounter } from '../counter/useCounter';
 import { useDialogs } from '../counter/useDialogs';
 import { isCurrent } from '../quote/createQuoteLoop';
-import { namedRefusal } from '../quote/refusalTexts';
+import { isAboveLimit, namedRefusal } from '../quote/refusalTexts';
 import { useQuote } from '../quote/useQuote';
 
 export interface ShowProps {
@@ -77,7 +77,7 @@ export function PayButton({ hasMessages = false, beside, onShow }: PayButtonProp
   const showObstacle = (where: BillPlace) => {
     onShow(where);
     // Somebody may have allowed it meanwhile, or mended the product.
-    if (isRefused) void quote.askAgain();
+    if (isRefused || isAboveLimit(price.error)) void quote.askAgain();
   };
 
   const isOneRow = Boolean(beside) && fontScale <= ONE_ROW_TEXTS;

@@ -17,6 +17,7 @@ const named = { doctorName: 'Dr Rao', registration: '', patientName: 'Anita' };
 const request = {} as QuoteState['request'];
 const unanswered = new ApiError({ code: 'timeout' });
 const refused = new ApiError({ status: 422, code: 'sales.pack_invalid' });
+const aboveLimit = new ApiError({ status: 422, code: 'sales.discount_above_limit' });
 
 const second = (change: Partial<BillLine>): Partial<Bill> => ({ lines: [dolo, { ...zinc, ...change }] });
 
@@ -28,6 +29,7 @@ test.each<[string, Partial<Bill>, Partial<QuoteState>, unknown]>([
   ['quoteFailed', {}, { error: unanswered, shortProducts: ['zinc'] }, 'messages'],
   ['refused', {}, { error: refused, refusedLine: zinc.key }, 1],
   ['refused', {}, { error: refused }, 'messages'],
+  ['fixDiscount', {}, { error: aboveLimit, refusedLine: zinc.key }, 1],
   ['fixDiscount', second({ discount: '5%' }), { request: null }, 1],
   ['enterQuantity', second({ quantity: '' }), { request: null }, 1],
   ['enterQuantity', second({ quantity: '0' }), { request: null }, 1],

@@ -6,6 +6,7 @@ import type { Bill, BillLine } from '../bill/bill';
 import { missingDetails } from '../bill/prescriptionNeeds';
 import { quantityError } from '../bill/quantity';
 import { isCurrent, type QuoteState } from '../quote/createQuoteLoop';
+import { isAboveLimit } from '../quote/refusalTexts';
 
 interface Situation {
   canSell: boolean;
@@ -48,7 +49,8 @@ export function whyPayIsDisabled({ canSell, isOffline, bill, price }: Situation)
   }
   if (price.error !== null) {
     const place = lineWhere(({ key }) => key === price.refusedLine);
-    return { reason: 'billing.payReason.refused', place: place >= 0 ? place : 'messages' };
+    if (place < 0) return { reason: 'billing.payReason.refused', place: 'messages' };
+    return { reason: `billing.payReason.${isAboveLimit(price.error) ? 'fixDiscount' : 'refused'}`, place };
   }
 
   const wrongDiscount = lineWhere(({ discount }) => discountError(discount) !== null);

@@ -14,6 +14,11 @@ export function refusedLineIn(error: unknown): number {
   return Number(number) - 1;
 }
 
+/** Whether a sale was refused because its discount is more than the cashier may give. */
+export function isAboveLimit(error: unknown): boolean {
+  return error instanceof ApiError && error.code === 'sales.discount_above_limit';
+}
+
 /** The words for what is wrong with a line, where it is plain which one is meant. */
 export function lineRefusal(error: Error | null): string {
   return capitalize(reasonIn(error));
