@@ -14,7 +14,7 @@ export const customers: typeof english = {
     add: 'ग्राहक जोड़ें',
     callA11y: '{{name}} को फ़ोन करें',
     receivables: 'किस पर उधार है',
-    receivablesBody: 'किससे कितना लेना है, कितना लेट है',
+    receivablesBody: 'किससे कितने लेने हैं, कितना लेट है',
     insights: 'ग्राहकों के बारे में',
     insightsBody: 'कैसे-कैसे ग्राहक हैं, और कौन शायद वापस न आए',
     matches: 'मिले ग्राहक',

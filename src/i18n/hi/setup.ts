@@ -223,7 +223,7 @@ export const setup: typeof english = {
         description: 'हर राज्य का एक GSTIN',
       },
       FinancialYears: {
-        title: 'वित्त वर्ष',
+        title: 'वित्त वर्ष (financial year)',
         description: 'हिसाब पक्का होने पर साल बंद करें',
       },
       DocumentNumbering: {
@@ -584,7 +584,7 @@ export const setup: typeof english = {
     hideTips: 'सुझाव छिपाएँ',
     tips: 'रेट ठीक वैसा ही भरें जैसा अधिसूचना में है, और लिखें कि किसने जाँचा। हर बिल पर वही रेट रहता है जिस पर वह बना था, इसलिए यहाँ सुधार करने से पुराने बिल नहीं बदलते। रेट बदलना हो, तो पहले पुराने रेट का आख़िरी दिन भरें, फिर नया जोड़ें।',
     rate: 'रेट',
-    treatment: 'GST कैसे लगेगा',
+    treatment: 'GST कैसे लगेगा (treatment)',
     gstRate: 'GST रेट — CGST + SGST, या IGST',
     ratePickA11y: '{{rate}} प्रतिशत GST',
     addCess: 'सेस जोड़ें',
@@ -762,7 +762,7 @@ export const setup: typeof english = {
     description: 'विवरण',
   },
   years: {
-    fy: 'वित्त वर्ष {{code}}',
+    fy: 'वित्त वर्ष (FY) {{code}}',
     current: 'चालू साल',
     open: 'खुला',
     closed: 'बंद',
@@ -775,7 +775,7 @@ export const setup: typeof english = {
     closedNote: 'बंद: फिर खोलने तक इस साल की तारीख़ में कुछ नहीं बन सकता।',
     note: 'साल का हिसाब पक्का हो जाए तो उसे बंद कर दें, ताकि उस साल की तारीख़ में कुछ नया न बने। बंद करने से पहले अपने अकाउंटेंट से पूछ लें।',
     others: 'दूसरे साल',
-    all: 'वित्त वर्ष',
+    all: 'वित्त वर्ष (financial year)',
     confirmClose: '{{code}} बंद करें?',
     confirmReopen: '{{code}} फिर खोलें?',
     currentWarning:

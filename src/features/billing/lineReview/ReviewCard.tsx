@@ -13,6 +13,7 @@ import { ListRow } from '@/components/lists/ListRow';
 import { activePacks } from '@/features/catalog/products/pack';
 import type { Product } from '@/features/catalog/products/product';
 import { describePack, unitWord } from '@/features/catalog/products/unitTexts';
+import { localizeWord } from '@/i18n/serverWords';
 import { useT } from '@/i18n/useLanguage';
 import { spacing } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';
@@ -178,7 +179,7 @@ export function ReviewFields({
   const packs = activePacks(product);
   const pack = packs.find(({ id }) => id === packId);
   const units = unitWord(baseUnit, true);
-  const packUnit = pack ? `× ${pack.name}` : t(`${texts}.packsUnit`);
+  const packUnit = pack ? `× ${localizeWord('packName', pack.name)}` : t(`${texts}.packsUnit`);
   const isWrong = quantity.trim() !== '' && !quantityOk(line, product);
 
   return (

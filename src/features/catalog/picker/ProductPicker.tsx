@@ -15,6 +15,7 @@ import { EmptyState } from '@/components/states/EmptyState';
 import { ErrorState } from '@/components/states/ErrorState';
 import { useScansTaken } from '@/devices/scanning/useScansTaken';
 import { AppSearch } from '@/devices/search/AppSearch';
+import { localizeWord } from '@/i18n/serverWords';
 import { useT } from '@/i18n/useLanguage';
 import type { FocusTarget } from '@/platform/accessibility';
 import { useAppTheme } from '@/theme/useAppTheme';
@@ -201,7 +202,9 @@ function PickerRow({ product, onPick, testID }: PickerRowProps) {
       dense
       wordy={false}
       title={name}
-      description={[genericName, usualPackName(product)].filter(Boolean).join(' · ')}
+      description={[genericName, localizeWord('packName', usualPackName(product) ?? '')]
+        .filter(Boolean)
+        .join(' · ')}
       trailing={requiresPrescription && <StatusChip size="sm" tone="info" label="Rx" />}
       onPress={() => onPick(id)}
       testID={testID}

@@ -13,6 +13,7 @@ import { SectionHeader } from '@/components/lists/SectionHeader';
 import { SkeletonList } from '@/components/states/Skeleton';
 import { useScansTaken } from '@/devices/scanning/useScansTaken';
 import { AppSearch } from '@/devices/search/AppSearch';
+import { localizeWord } from '@/i18n/serverWords';
 import { useT } from '@/i18n/useLanguage';
 import { KEEP_FOCUS } from '@/platform/controls';
 import { spacing } from '@/theme/tokens';
@@ -139,7 +140,9 @@ function PaneRow({ product, openingId, compact, onPick, testID }: PaneRowProps) 
       title={name}
       // Even above the keyboard a long name shows its strength.
       titleLines={compact ? 2 : undefined}
-      description={[shelfCode, genericName, usualPackName(product)].filter(Boolean).join(' · ')}
+      description={[shelfCode, genericName, localizeWord('packName', usualPackName(product) ?? '')]
+        .filter(Boolean)
+        .join(' · ')}
       descriptionLines={compact ? 1 : undefined}
       trailing={
         <View style={styles.end}>

@@ -15,6 +15,7 @@ import { PagedFooter } from '@/components/lists/PagedFooter';
 import { DataScreen } from '@/components/states/DataScreen';
 import { EmptyState } from '@/components/states/EmptyState';
 import { useStore } from '@/data/useStore';
+import { localizeWord } from '@/i18n/serverWords';
 import { useT } from '@/i18n/useLanguage';
 import { hasScreen } from '@/navigation/openScreen';
 import type { ScreenProps } from '@/navigation/routes';
@@ -190,7 +191,8 @@ const ProductRow = memo(function ProductRow({
   /** Undefined while nothing is being picked. */
   const checked = useStore(picked, (products) => products?.has(product.id));
   const { id, name, genericName, baseUnit, isActive, requiresPrescription, incomplete } = product;
-  const kept = [product.shelfCode, product.defaultPackName, product.manufacturerName];
+  const pack = localizeWord('packName', product.defaultPackName ?? '');
+  const kept = [product.shelfCode, pack, product.manufacturerName];
 
   return (
     <ListSegment first={first} last={last}>

@@ -1,3 +1,4 @@
+import { localizeWord } from '@/i18n/serverWords';
 import { t } from '@/i18n/translate';
 
 import type { BaseUnit } from './baseUnits';
@@ -16,5 +17,5 @@ export function describePack(
   baseUnit: string | null | undefined,
 ): string {
   const unit = unitWord(baseUnit, unitsPerPack !== 1);
-  return t('catalog.packLabel', { name, count: unitsPerPack, unit });
+  return t('catalog.packLabel', { name: localizeWord('packName', name), count: unitsPerPack, unit });
 }

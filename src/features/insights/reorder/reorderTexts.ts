@@ -1,6 +1,7 @@
 import type { ChartTableRow } from '@/charts/ChartDataTable';
 import { toFigure } from '@/charts/drawing/figures';
 import { formatQuantity } from '@/format/money';
+import { localizeWord } from '@/i18n/serverWords';
 import { t } from '@/i18n/translate';
 
 import type { ReorderExplanation, ReorderSuggestion } from './reorderSuggestion';
@@ -8,7 +9,7 @@ import { methodLine, rangeText, unitsText } from '../forecasts/forecastTexts';
 
 /** The suggested packs: "3 × Strip". */
 export function packsText({ suggestedPacks, packName }: ReorderSuggestion): string {
-  return `${formatQuantity(suggestedPacks)} × ${packName}`;
+  return `${formatQuantity(suggestedPacks)} × ${localizeWord('packName', packName)}`;
 }
 
 /** How long the stock lasts: "Lasts about 4.5 days"; null when nobody can tell. */

@@ -7,6 +7,7 @@ import { MoneyText } from '@/components/display/MoneyText';
 import { Text, Words } from '@/components/display/Text';
 import { RowDivider } from '@/components/lists/RowDivider';
 import { formatInr, formatQuantity } from '@/format/money';
+import { localizeWord } from '@/i18n/serverWords';
 import { useT } from '@/i18n/useLanguage';
 import { spacing } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';
@@ -51,7 +52,7 @@ function OrderLine({ line, showProgress, ended }: OrderLineProps) {
   const { colors } = useAppTheme();
   const quiet = { color: colors.onSurfaceVariant };
   const { ratePerPack } = line;
-  const ordered = { quantity: formatQuantity(line.quantity), pack: line.packName };
+  const ordered = { quantity: formatQuantity(line.quantity), pack: localizeWord('packName', line.packName) };
   const received = receivedTexts(line, ended);
   const share = receivedShare([line]);
 

@@ -130,7 +130,11 @@ function LineChips({ line, receipt }: Pick<LineRowProps, 'line' | 'receipt'>) {
             : t('purchasing.receipts.quantity', { quantity: packs, noun })
         }
       />
-      <StatusChip size="sm" tone="neutral" label={`${packName} @ ${formatInr(line.ratePerPack)}`} />
+      <StatusChip
+        size="sm"
+        tone="neutral"
+        label={`${localizeWord('packName', packName)} @ ${formatInr(line.ratePerPack)}`}
+      />
       {locationId && locationId !== receipt.receivingLocationId && (
         <StatusChip
           size="sm"
