@@ -129,14 +129,15 @@ export function drawPage({ device, keyboard, surface }: Phone): string {
       )
       .join('');
 
-  /** Android fades the edges behind which a scroll view goes on. */
+  /** Android fades the edges behind which a scroll view goes on, as far as it does. */
   function fadeCss(scroller: View, { x, y, width, height }: Place): string {
     const content = surface.placeOf(scroller.children.at(-1) ?? scroller);
-    const fade = px(scroller.props.fadingEdgeLength) ?? 0;
     const [side, before, after] = scroller.props.horizontal
       ? ['right', x - content.x, content.x + content.width - x - width]
       : ['bottom', y - content.y, content.y + content.height - y - height];
-    const [start, end] = [before, after].map((hidden) => (hidden >= 1 ? fade : 0));
+    const [start, end] = [before, after].map((hidden) =>
+      px(Math.max(0, Math.min(hidden, Number(scroller.props.fadingEdgeLength)))),
+    );
     return `mask-image:linear-gradient(to ${side},#0000,#000 ${start},#000 calc(100% - ${end}),#0000)`;
   }
 

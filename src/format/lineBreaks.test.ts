@@ -2,7 +2,7 @@ import { withGoodBreaks } from './lineBreaks';
 
 test.each([
   ['Levocetirizine 5 mg Tablets', 'Levocetirizine 5_mg Tablets'],
-  ['Overdue since 29 Dec 2026 · 2 bills', 'Overdue since 29_Dec_2026_· 2_bills'],
+  ['Overdue since 29 Dec 2026 · 2 bills', 'Overdue since_29_Dec_2026_· 2_bills'],
   ['01 दिस॰ 2026, 04:05 PM तक', '01_दिस॰_2026, 04:05_PM तक'],
   ['6 × Strip of 10 · Out of stock', '6_× Strip of_10_· Out_of_stock'],
   ['HSN 30049011 is new', 'HSN_30049011 is new'],
@@ -17,6 +17,7 @@ test.each([
     'Exp 07/28_· 1_Strip_of_10_×_₹21.00_· credit_limit_₹5,000.00',
   ],
   ['Yesterday ₹8.00 · 7-day average ₹5.14', 'Yesterday ₹8.00_· 7-~day_average_₹5.14'],
+  ['₹900.00 owed · ₹800.00 due this week', '₹900.00 owed_· ₹800.00_due_this_week'],
   ['Gross profit -₹40.00', 'Gross profit -~₹40.00'],
   ['How long suppliers take. 0 to 60.', 'How long suppliers take. 0_to_60.'],
   ['उनका दोबारा ऑर्डर का लेवल भी नहीं है।', 'उनका दोबारा ऑर्डर का लेवल भी नहीं_है।'],

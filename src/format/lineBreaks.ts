@@ -9,14 +9,17 @@ const WORD_JOINER = '\u2060';
 const months = Object.values(MONTHS).flat().join('|');
 const UNITS = 'mg|mcg|g|kg|ml|cm|mm|ML|MG|IU|KB|MB|GB|AM|PM|IST|min|h|units?|days?|to|मिनट|घंटे|दिन';
 const BEFORE_UNIT = new RegExp(`(\\d) (?=(?:${UNITS}|${months})(?![a-z]))`, 'g');
-const BEFORE_FIGURE = new RegExp(`(\\d${NBSP}(?:${months}|to)|HSN|≈|×|\\bof) (?=\\d|₹)`, 'g');
+const BEFORE_FIGURE = new RegExp(
+  `(\\d${NBSP}(?:${months}|to)|HSN|≈|×|\\b(?:of|on|since|last)) (?=\\d|₹)`,
+  'g',
+);
 const BEFORE_REST = / (?=[·×] |ago\b)/g;
 /** In a line of small facts: "· 39 permissions". */
 const AFTER_COUNT = /(· \d[\d,.]*) /g;
 /** "· Out of stock": with so few letters it fits beside any amount, also in large type. */
 const SHORT_FACT = /(· )([^·]{1,14})(?=[ \u00a0]·|$)/g;
-/** "· credit limit ₹50,000.00" */
-const AMOUNT_FACT = /(?<=· )[^·]*₹[\d,.]+(?=[ \u00a0]·|$)/g;
+/** "· credit limit ₹50,000.00", "· ₹800.00 due this week" */
+const AMOUNT_FACT = /(?<=· )[^·]*₹[^·]*(?=[ \u00a0]·|$)/g;
 /** At the normal text size; a longer one may need more than a line. */
 const MOST_HELD = 26;
 /**
@@ -26,8 +29,8 @@ const MOST_HELD = 26;
 const BEFORE_SHORT_END = /^(.{24,} \S{1,8}) (?=\S{1,5}$)/;
 
 /**
- * Lets no line break part "500 mg", "29 Dec 2026", "HSN 3004", "of 10" or "210 × 297", no line begin with a dot, and no
- * last line be a mere "है।". An amount takes its words and its minus along; in large letters there is room for fewer.
+ * Lets no line break part "500 mg", "since 29 Dec 2026", "HSN 3004", "of 10" or "210 × 297", no line begin with a dot,
+ * and no last line be a mere "है।". An amount takes its words and its minus along; in large letters there is room for fewer.
  */
 export function withGoodBreaks(text: string, fontScale = 1): string {
   return text

@@ -171,7 +171,8 @@ function CardHeader({
     <View style={styles.header}>
       {icon && <IconBadge icon={icon} tone={iconTone} />}
       <Heading title={title} subtitle={subtitle} />
-      {right}
+      {/* Beside a title alone a chip keeps to it, beside an icon to the middle. */}
+      {icon && right ? <View>{right}</View> : right}
       {headerAction && <HeaderAction {...headerAction} />}
       {children}
     </View>

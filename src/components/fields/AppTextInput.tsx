@@ -25,6 +25,7 @@ import { spacing } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';
 
 import { FieldMessage } from './FieldMessage';
+import { isLongLabel } from './FloatingLabel';
 import { BesideInput, OutlinedInput, useFocused, type OutlinedInputProps } from './OutlinedInput';
 import { AppIconButton } from '../buttons/AppIconButton';
 import { SilentIcon } from '../display/SilentIcon';
@@ -108,6 +109,12 @@ export function AppTextInput({
     return leftIcon && beside(styles.icon, <SilentIcon icon={leftIcon} />);
   }
 
+  /** The label then has the whole line, also the place of a unit. */
+  function isLabelAtRest(): boolean {
+    const isEmpty = !isFocused && !input.value && !start();
+    return isEmpty && Boolean(input.label) && !isLongLabel(input.label, false);
+  }
+
   function end(): ReactNode {
     if (right !== undefined) return right;
     if (revealable) {
@@ -120,7 +127,7 @@ export function AppTextInput({
       );
     }
     if (rightIcon) return <AppIconButton {...rightIcon} />;
-    if (suffix) return beside(styles.suffix, affix(suffix));
+    if (suffix && !isLabelAtRest()) return beside(styles.suffix, affix(suffix));
     return errorText && beside(styles.icon, <SilentIcon icon="alert-circle-outline" color={colors.error} />);
   }
 

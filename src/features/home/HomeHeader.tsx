@@ -35,7 +35,7 @@ export function HomeHeader({ maxWidth, isBar = false }: HomeHeaderProps) {
   const pill = useRef<View>(null);
 
   const status = (
-    <View style={styles.row}>
+    <View style={[styles.row, styles.status]}>
       <View ref={pill}>
         <SyncStatusIndicator onPress={() => setShowsSync(true)} />
       </View>
@@ -94,6 +94,8 @@ const styles = StyleSheet.create({
   frame: { alignSelf: 'center', width: '100%', paddingTop: spacing.sm, paddingBottom: spacing.md },
   row: { flexDirection: 'row', alignItems: 'center', gap: spacing.sm },
   wrapped: { flexWrap: 'wrap' },
+  /** The bell keeps its side, also in a line of its own. */
+  status: { marginLeft: 'auto' },
   bar: { minHeight: 56, paddingTop: 0, paddingBottom: 0 },
   wide: { flex: 1 },
   branch: { marginTop: spacing.sm },

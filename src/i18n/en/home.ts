@@ -78,7 +78,7 @@ export const home = {
     lowRest_other: ' products at or below minimum',
     expiring: 'Expiring soon',
     expired: 'Expired',
-    atMrp: ' at MRP',
+    atMrp: ' at\u00a0MRP',
   },
   balances: {
     title: 'Balances (all branches)',

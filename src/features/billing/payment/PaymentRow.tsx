@@ -83,6 +83,7 @@ export function PaymentRow({
             icon="close"
             accessibilityLabel={t('billing.payment.removePayment', { n: index + 1 })}
             onPress={onRemove}
+            style={styles.besideChips}
             testID={`${testID}-remove`}
           />
         )}
@@ -247,6 +248,7 @@ const styles = StyleSheet.create({
   row: { gap: spacing.md },
   method: { flexDirection: 'row', alignItems: 'flex-start' },
   choice: { flex: 1 },
+  besideChips: { marginTop: spacing.xl },
   panel: {
     flexDirection: 'row',
     alignItems: 'center',
