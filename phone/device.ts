@@ -28,18 +28,20 @@ export interface Insets {
 
 const STATUS_BAR = 24;
 const BUTTONS = 48;
+const CAMERA = 24;
 const TABLET = 600;
 
 /**
- * The space that Android's bars take from each edge of the window. The three buttons lie below the app; when
- * a phone lies on its side, they are beside it.
+ * The space that Android's bars and the phone's camera take from each edge of the window. The three buttons lie below
+ * the app; when a phone lies on its side, they are beside it, across from the camera.
  */
 export function barsOf({ width, height }: Window): Insets {
-  const areBeside = width > height && height < TABLET;
+  const liesOnSide = width > height && height < TABLET;
   return {
     top: STATUS_BAR,
-    left: 0,
-    ...(areBeside ? { right: BUTTONS, bottom: 0 } : { right: 0, bottom: BUTTONS }),
+    right: liesOnSide ? BUTTONS : 0,
+    bottom: liesOnSide ? 0 : BUTTONS,
+    left: liesOnSide ? CAMERA : 0,
   };
 }
 

@@ -26,7 +26,7 @@ export function createFinger(
   /** What a finger meets at a place. */
   function meetAt({ pageX, pageY }: ReturnType<typeof middleOf>): View | undefined {
     const foot = Math.min(keyboard.top(), window.height - insets.bottom);
-    const isOnApp = pageY < foot && pageX < window.width - insets.right;
+    const isOnApp = pageY < foot && pageX >= insets.left && pageX < window.width - insets.right;
     return isOnApp ? viewAt(surface.views(), placeOf, pageX, pageY) : undefined;
   }
 

@@ -142,6 +142,7 @@ export async function createLayout(insets: Insets) {
           height: HEADER_HEIGHT,
           paddingTop: insets.top,
           paddingRight: insets.right,
+          paddingLeft: insets.left,
         });
       if (name === 'RNSScreenStackHeaderSubview')
         setStyle(box, { marginLeft: props.type === 'right' ? 'auto' : BACK_WIDTH });
