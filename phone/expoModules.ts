@@ -2,7 +2,7 @@ import { randomBytes, randomUUID } from 'node:crypto';
 
 import type { Device } from './device';
 
-/** Their events are never needed, so one class stands for all that the app derives its own from. */
+/** The events of these objects are never needed, so one class stands for all from which the app derives its own. */
 class SharedObject {
   addListener = () => ({ remove() {} });
   removeListener() {}

@@ -128,7 +128,7 @@ export async function createLayout(insets: Insets) {
         });
         return box;
       }
-      // These have no style of their own: their native side puts them over the whole window.
+      // A native screen has no style of its own: its native side puts it over the whole window.
       const isScreen = /^RNS(Modal)?Screen$/.test(name);
       if (isScreen || isWindow(view) || /HeaderConfig/.test(name)) box.setPositionType(PositionType.Absolute);
       if (isScreen) setStyle(box, { width: '100%', height: '100%' });

@@ -12,7 +12,7 @@ interface Fiber {
 
 /** Opens any screen by the name of its route, without the way that leads there. */
 export function createNavigation(surface: Surface, toApp: <Value>(value: Value) => Value) {
-  /** It stands above any screen: a release has no names to ask for it. */
+  /** The container stands above any screen: a release has no names to ask for it. */
   function container(): Container {
     const [screen] = surface.all(({ name }) => name === 'RNSScreen');
     let fiber = screen?.instance as Fiber | null | undefined;

@@ -38,7 +38,7 @@ export function networkModules({ atHand, emit, requests }: Device): Record<strin
 
   return {
     Networking: {
-      // It answers through its events.
+      // The answer comes as events.
       sendRequest: (...request: Parameters<typeof sendRequest>) => void sendRequest(...request),
       abortRequest: (id: number) => running.get(id)?.abort(),
     },

@@ -33,7 +33,7 @@ const FORMS: readonly (readonly [DosageForm, RegExp])[] = [
   ['Drops', words('drop')],
 ];
 
-/** These are said of anything, also of strips and bottles. */
+/** Words that are said of anything, also of strips and bottles. */
 const PIECE = words('pc|piece|no|unit|each');
 const ONE_PIECE = /^1\s*(?:pcs?|piece)\.?$/i;
 const PACKET = words('pkt|packet|jar|tin|roll|kit|pair|set');

@@ -16,7 +16,7 @@ import type { State } from '../records/state';
 const MAKERS = ['Oshvira', 'Kelmuna', 'Pranjeya', 'Mirunoya', 'Dhavanta', 'Yuvrella', 'Shubroka', 'Tejunova'];
 const OWN_LINE = 'Nirjhari Generics';
 const MAKERS_PER_MEDICINE = [3, 4];
-/** Its products are still sold, but no other product gets it. */
+/** A retired maker's products are still sold, but no other product gets that maker. */
 const RETIRED_MAKER = 'Tejunova';
 
 interface Packing {

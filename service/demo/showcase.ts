@@ -27,7 +27,7 @@ export const SHOWCASE = {
    * printed itself.
    */
   twoBatches: 'Ibuprofen 400 mg Tablets',
-  /** Its one batch lies on the shop floor and on a shelf of the rack. */
+  /** In one batch, which lies on the shop floor and on a shelf of the rack. */
   twoPlaces: 'Metformin 500 mg Tablets',
   inactive: 'Aspirin 150 mg Tablets',
   /** Has no HSN code, so it can't be billed. */

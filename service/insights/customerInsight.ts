@@ -22,7 +22,10 @@ import { settingsOf } from '../setup/settings';
 const SEGMENTS_IN_ORDER = Object.keys(SEGMENTS) as Segment[];
 
 const LOOK_BACK_DAYS = 364;
-/** So many have to have bought something before they are divided into groups: among fewer nobody stands out. */
+/**
+ * How many customers have to have bought something before they are divided into groups: among fewer nobody stands
+ * out.
+ */
 const REQUIRED_CUSTOMERS = 20;
 /** From so many visits on somebody is a regular; with fewer nobody can tell when they come back. */
 const REGULAR_VISITS = 3;

@@ -92,7 +92,7 @@ export function returnGoods(
     lines: returned,
   });
   state.supplierLedger.put({
-    // It lowers the debt of this bill, not of an older one.
+    // A return lowers the debt of its own bill, not of an older one.
     ...purchaseEntry(state, receipt),
     id: made.id,
     type: 'PurchaseReturn',

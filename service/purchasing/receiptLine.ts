@@ -122,7 +122,9 @@ function priceOfPacks(quantity: number, ratePerPack: number): number {
   return Math.round((Math.round(quantity * 1000) * Math.round(ratePerPack * 10_000)) / 100_000);
 }
 
-/** What one pack has really cost: free packs and the discount make all of them cheaper. */
+/**
+ * What one pack has really cost, in rupees without GST: free packs and the discount make all of them cheaper.
+ */
 export function costOfPack({ taxable, quantity, freeQuantity }: ReceiptLine): number {
   return taxable / (quantity + freeQuantity);
 }

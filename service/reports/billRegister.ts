@@ -15,7 +15,7 @@ interface Entry {
   facts: (string | null)[];
   /** What GST was charged on, in paise. */
   parts: { ratePercent: number; taxable: number }[];
-  /** Its taxes, rounding and total, in rupees. */
+  /** The document's taxes, rounding and total, in rupees. */
   sums: number[];
   /** 1 for a bill, -1 for a credit note, whose amounts are taken off, 0 for what is cancelled. */
   sign: 1 | 0 | -1;

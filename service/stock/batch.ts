@@ -98,8 +98,8 @@ type PrintedBatch = Pick<Batch, 'batchNumber' | 'expiryDate' | 'packId' | 'mrp'>
   Partial<Pick<Batch, 'sellPrice' | 'cost'>>;
 
 /**
- * The product's batch with this number and expiry date, made when there is none yet. A newer price or cost
- * counts.
+ * The product's batch with this number and expiry date, made when there is none yet. A newer selling price or
+ * cost takes the place of the old one.
  */
 export function findOrAddBatch(state: State, product: Product, printed: PrintedBatch): Batch {
   const { sellPrice = null, cost = null, expiryDate, packId, mrp } = printed;

@@ -17,8 +17,8 @@ export interface StockLine {
 }
 
 /**
- * Books all lines, or refuses them all when there is too little for one; then every device of the branch knows.
- * What `isCounted` lies on the shelf as it did before: only the books were wrong.
+ * Adds and removes the stock of all lines, or refuses them all when there is too little for one; then every
+ * device of the branch knows. With `isCounted` only the books were wrong: on the shelf nothing has moved.
  */
 export function bookStock(service: Service, lines: StockLine[], { isCounted = false } = {}): void {
   const { state } = service;

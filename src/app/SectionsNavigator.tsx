@@ -112,7 +112,7 @@ interface Section {
   route: { key: string };
 }
 
-/** Also while a page lies over it, unlike `isFocused`. */
+/** Whether a section is open, also while a page lies over it, unlike `isFocused`. */
 function isOpen({ navigation, route }: Section): boolean {
   const { routes, index } = navigation.getState();
   return routes[index]?.key === route.key;

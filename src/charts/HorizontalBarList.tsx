@@ -21,7 +21,7 @@ export interface BarListRow {
   /** The figure, written out. */
   valueText: string;
   caption?: string;
-  /** Its size in relation to the largest row, from 0 to 1. */
+  /** The figure in relation to the largest row's, from 0 to 1. */
   fraction: number;
   testID?: string;
 }

@@ -17,7 +17,7 @@ const SLOT_KINDS: Record<string, string> = {
   rest: '[\\s\\S]*',
 };
 
-/** These say nothing by themselves. */
+/** Codes that say nothing by themselves. */
 const COMMON_CODES = ['validation_failed', 'duplicate'];
 
 const patterns = new Map<ErrorCode, RegExp[]>();

@@ -7,7 +7,7 @@ import type { LogoProps } from './Logo';
  * shows.
  */
 export function Logo({ size, testID }: LogoProps) {
-  // Like every view it covers what stands before it.
+  // A picture with a position covers what stands before it, as every view does.
   const style = { position: 'relative' } as const;
   return <img alt="" src={String(logo)} width={size} height={size} style={style} data-testid={testID} />;
 }

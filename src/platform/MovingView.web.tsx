@@ -3,7 +3,7 @@ import { View } from 'react-native';
 
 import type { Look, MovingViewProps } from './MovingView';
 
-/** So many pictures draw any curve well enough. */
+/** How many frames draw any curve well enough. */
 const PICTURES = 16;
 
 export function MovingView({

@@ -21,7 +21,7 @@ function tell(event: LiveScanEvent): void {
   listeners.forEach((listener) => listener(event));
 }
 
-/** It matches nothing by itself and so keeps no scan index: the server knows the codes and labels. */
+/** A browser's camera matches nothing by itself and so keeps no scan index: the server knows the codes and labels. */
 const browserCamera: LiveBarcodeCamera = {
   async openLive(options) {
     const camera = await openCamera(WIDTH, HEIGHT).catch(({ code }: DeviceError) => code as ClosingReason);

@@ -59,16 +59,16 @@ type Language = 'en' | 'hi';
  */
 export interface SpeechModule {
   isAvailable: () => Answer<{
-    /** It can listen at all. */
+    /** Whether the device can listen at all. */
     available: boolean;
-    /** It recognises speech itself, in at least one language. */
+    /** Whether the device recognises speech itself, in at least one language. */
     onDevice: boolean;
   }>;
   /** Resolves when the microphone is open; what is heard follows as events, up to "end". */
   start: (options: {
     /** After so many seconds the recording ends by itself, as after `stop`. */
     maxSeconds: number;
-    /** Such as "hi-IN" or "en-IN". */
+    /** The language and its country, such as "hi-IN" or "en-IN". */
     locale: string;
     /** Names that are likely to be said, such as those of medicines; may be empty. */
     hints: readonly string[];
@@ -103,7 +103,7 @@ type SpeechFailure =
  * always the last.
  */
 export type SpeechEvent =
-  /** It listens. */
+  /** The device is listening. */
   | { type: 'ready' }
   /** Somebody has begun to speak. */
   | { type: 'begin' }
@@ -131,7 +131,7 @@ export interface SpeechResult {
  */
 export interface Recording {
   base64: string;
-  /** Such as "audio/mp4" or "audio/ogg". */
+  /** The kind of recording, such as "audio/mp4" or "audio/ogg". */
   mediaType: string;
 }
 
@@ -278,7 +278,7 @@ type PhotoFailure =
   | 'recognition_failed'
   /** The scanner came back without a photo, though the user didn't give up. */
   | 'no_image'
-  /** Another one is open. */
+  /** Another scanner or picker is open. */
   | 'busy'
   /** The app isn't in front, so that nothing can be opened. */
   | 'no_activity'

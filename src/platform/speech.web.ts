@@ -84,7 +84,7 @@ function record(stream: MediaStream, maxSeconds: number): Recording {
     tell({ type: 'recorded', audio });
     tell({ type: 'end' });
   };
-  // It also stops by itself, when the microphone is unplugged.
+  // A recorder also stops by itself, when the microphone is unplugged.
   media.onstop = () => {
     clearTimeout(limit);
     stopMeter();

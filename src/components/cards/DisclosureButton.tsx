@@ -62,7 +62,7 @@ export function DisclosureButton({
 }
 
 const styles = StyleSheet.create({
-  /** Its words begin where those above do. */
+  /** The button's words begin where those above do. */
   button: {
     alignSelf: 'flex-start',
     marginLeft: -spacing.md,

@@ -170,7 +170,7 @@ const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', gap: spacing.sm, minHeight: 48 },
   block: { alignItems: 'flex-start' },
   rowText: { flex: 1 },
-  /** Its words, not the room around them, line up with the text. */
+  /** The button's words, not the room around them, line up with the text. */
   below: { marginLeft: -spacing.md },
   banner: { borderRadius: radius.control, overflow: 'hidden' },
   toggle: { borderRadius: radius.control },

@@ -152,7 +152,7 @@ export function NumberStepper({
 const styles = StyleSheet.create({
   stack: { gap: spacing.xs },
   row: { flexDirection: 'row', alignItems: 'center', gap: spacing.sm },
-  /** It wraps, and leaves the row above it as wide as it is. */
+  /** The message wraps, and leaves the row above it as wide as it is. */
   tightMessage: { width: TIGHT + 2 * (BUTTON + spacing.xs) },
   tightRow: { gap: spacing.xs },
   field: { flexShrink: 1 },

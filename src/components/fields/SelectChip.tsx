@@ -16,7 +16,7 @@ export interface SelectChipProps {
   disabled?: boolean;
   onPress?: () => void;
   shape?: 'control' | 'pill';
-  /** It stands among chips that wrap, so a long label breaks instead of leaving the screen. */
+  /** Lets a long label break, instead of leaving the screen, when the chip stands among others that wrap. */
   shrinks?: boolean;
   /** One of a group is a "radio". */
   accessibilityRole?: 'button' | 'radio';

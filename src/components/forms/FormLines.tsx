@@ -111,7 +111,7 @@ function DrawnLine<Line extends FormLine>({
 
   if (!line) return null;
 
-  // It asks for the line only when it is pressed, or each typed digit would draw the button again.
+  // The button asks for the line only when it is pressed, or each typed digit would draw it again.
   function remove() {
     const line = lines.get().lines.find(({ key }) => key === lineKey);
     const undo = lines.remove(lineKey);

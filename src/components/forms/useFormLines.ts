@@ -65,8 +65,8 @@ export interface FormLines<Line extends FormLine> extends Pick<Store<LinesState<
   /** Puts under each line what is wrong with it, and tells whether nothing is. */
   check: (problemsOf: (line: Line, lines: readonly Line[]) => LineProblems) => boolean;
   /**
-   * The same object for as long as it says the same, so that a typed digit draws one field. The keyboard's own key
-   * leads on to `next`.
+   * Ties a text field to a text of a line. It is the same object for as long as it says the same, so that a typed
+   * digit draws one field. The keyboard's own key leads on to `next`.
    */
   field: (line: Line, name: TextName<Line>, error: string | null, next?: TextName<Line>) => LineField;
   focus: (key: string, field: string) => void;

@@ -53,7 +53,7 @@ interface ScreenBodyProps<Item> extends ScrollOptions<Item> {
   children?: ReactNode;
 }
 
-// Its own type expects animated rows.
+// The type of `Animated.FlatList` expects animated rows.
 const AnimatedList = Animated.FlatList as typeof FlatList;
 
 /** Below this speed a finger that lets go leaves the content where it is. */

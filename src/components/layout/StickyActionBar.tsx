@@ -70,7 +70,7 @@ export function StickyActionBar({
         style={[
           theme.app.surfaces.raised,
           { paddingTop: padding, paddingBottom: padding + bottomInset },
-          // Its ground reaches below the phone's own buttons beside the page.
+          // The bar's background reaches below the phone's own buttons beside the page.
           { marginLeft: -insets.left, paddingLeft: gutter + insets.left },
           { marginRight: -insets.right, paddingRight: gutter + insets.right },
           style,

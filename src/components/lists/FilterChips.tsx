@@ -20,7 +20,7 @@ import { useReducedMotion } from '../motion/useMotion';
 interface OneChoice<Value> {
   multi?: false;
   value?: Value | null;
-  /** Also for a press on the chip that is chosen already; a press never takes the choice back. */
+  /** Called for every press, also on the chip that is chosen already; a press never takes the choice back. */
   onChange: (value: Value) => void;
 }
 

@@ -34,7 +34,10 @@ export interface ListRowProps extends Pick<
   leading?: ReactElement | Leading;
   /** Amounts, chips and buttons at the end. */
   trailing?: ReactNode;
-  /** Its words need a phone's whole width: what stands at the end goes below them. By default on narrow phones only. */
+  /**
+   * Says that the row's words need a phone's whole width: what stands at the end goes below them. By default on
+   * narrow phones only.
+   */
   wordy?: boolean;
   /** At the very end: on to another page, or down and up for what the row folds out. */
   chevron?: boolean;

@@ -11,7 +11,7 @@ import type { ScreenList } from '../layout/ScreenBody';
 import { FadeInView } from '../motion/FadeInView';
 
 export interface SectionedListOptions<Item> {
-  /** Those without rows aren't shown. */
+  /** The sections of the list; those without rows aren't shown. */
   sections: readonly ListSection<Item>[];
   keyOf: (item: Item) => string;
   /** Draws the row alone; the card around the rows is there already. */

@@ -9,7 +9,7 @@ import type { PagedResult } from './pagePaths';
 interface PagedList<Row extends { id: string }, Page extends PagedResult<Row>> {
   /** All pages loaded so far as one. */
   query: ScreenQuery<Page>;
-  /** The next page; where only some rows are wanted, as many pages as it takes to find a few. */
+  /** Loads the next page; where only some rows are wanted, as many pages as it takes to find a few. */
   loadMore: (isWanted?: (row: Row) => boolean) => Promise<void>;
   loadingMore: boolean;
   moreError: Error | null;
@@ -28,7 +28,7 @@ interface MoreState {
   error: Error | null;
 }
 
-/** So many rows of those that are wanted fill a screen. */
+/** How many of the wanted rows fill a screen. */
 const A_FEW = 12;
 
 /**

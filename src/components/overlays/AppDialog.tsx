@@ -116,6 +116,6 @@ function Message({ children }: { children: string }) {
 
 const styles = StyleSheet.create({
   badge: { alignSelf: 'center' },
-  /** Its icon lines up with the title and the side. */
+  /** The close button's icon lines up with the title and the side. */
   close: { marginVertical: -spacing.md, marginRight: -spacing.md },
 });

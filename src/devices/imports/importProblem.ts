@@ -21,7 +21,7 @@ export interface ProblemGroup {
   isMixed: boolean;
 }
 
-/** So many messages that differ only in a name or a value stand side by side; more become one. */
+/** How many messages that differ only in a name or a value stand side by side; more become one. */
 const MOST_OF_A_KIND = 2;
 
 /** Each wrong value of these has an answer of its own. */

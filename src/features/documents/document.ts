@@ -60,7 +60,7 @@ export type DocumentSummary = Pick<
 /** A passage of a document, as the assistant finds and cites it. */
 export interface DocumentChunk {
   id: string;
-  /** Its place in the document, from 0. */
+  /** The passage's place in the document, from 0. */
   ordinal: number;
   /** The headings above it: "Cold chain › Power cut". */
   headingPath: string | null;

@@ -6,7 +6,7 @@ import type { CapturedImage } from '../nativeModules';
 export interface Camera {
   /** What it sees. */
   video: HTMLVideoElement;
-  /** It can focus; a fixed camera sees small print only from afar. */
+  /** Whether the camera can focus; a fixed one sees small print only from afar. */
   autofocus: boolean;
   takePhoto: () => Promise<CapturedImage>;
   close: () => void;

@@ -155,7 +155,7 @@ interface ReviewFieldsProps {
   product: Product;
   /** Whether only a pharmacist may add the line, who confirms it with the tick. */
   needsPharmacist: boolean;
-  /** This user may not tick the line. */
+  /** Whether this user may not tick the line. */
   isBlocked: boolean;
   onChange: (patch: Partial<CheckedLine>) => void;
   texts: ReviewTexts;

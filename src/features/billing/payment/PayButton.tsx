@@ -99,7 +99,7 @@ export function PayButton({ hasMessages = false, beside, onShow }: PayButtonProp
           testID="billing-pay"
         />
       </View>
-      {/* Its room stays, or the button would jump at every new price. */}
+      {/* The room for the reason stays, or the button would jump at every new price. */}
       <View style={isLow ? styles.half : { minHeight: fontScale * fonts.bodyMedium.lineHeight }}>
         {unanswered && !obstacle && <Reason text={t('billing.payReason.unanswered')} />}
         {obstacle && (

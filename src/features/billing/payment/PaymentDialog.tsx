@@ -85,7 +85,7 @@ function OpenDialog({ quote, sale, isPricing, stockProblem }: OpenDialogProps) {
   const [refusal, setRefusal] = useState<Exclude<SaleOutcome, { end: 'saved' }> | null>(null);
   const [missing, setMissing] = useState<{ rowKey: string; method: string } | null>(null);
   const referenceFields = useRef(new Map<string, TextInput | null>());
-  /** It may be saved as it was sent, so nothing about it can be changed any more. */
+  /** The sale may be saved as it was sent, so nothing about it can be changed any more. */
   const isSent = refusal?.end === 'unknown';
   const isPaid = remaining === 0;
   const canSave = !isOffline && methods !== null && isPaid && !isPricing && !stockProblem;

@@ -40,7 +40,7 @@ export function QuoteMessages() {
           testID="billing-stock-changed"
         />
       )}
-      {/* It doesn't scroll itself into sight: the cashier may still be typing. The pay bar leads to it. */}
+      {/* The message doesn't scroll itself into sight: the cashier may still be typing. The pay bar leads to it. */}
       {error && !stockMessage && (
         <InfoNote
           tone="error"

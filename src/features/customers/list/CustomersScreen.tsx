@@ -263,6 +263,6 @@ function ListStart({ searched }: { searched: string }) {
 
 const styles = StyleSheet.create({
   ways: { gap: spacing.sm },
-  // It takes no room of its own, and stands clear of the last way's shadow.
+  // The element takes no room of its own, and stands clear of the last way's shadow.
   start: { marginTop: spacing.sm, marginBottom: -spacing.sm - spacing.lg },
 });

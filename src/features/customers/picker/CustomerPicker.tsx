@@ -43,7 +43,7 @@ import {
   type NewCustomer,
 } from '../form/customerFields';
 
-/** The others are found with more letters. */
+/** How many customers are offered; the others are found with more letters. */
 const MOST_OFFERED = 20;
 
 interface CustomerPickerProps {

@@ -48,7 +48,7 @@ export interface CustomerInsightsSummary {
   value: number;
   /** Bills without a customer. */
   walkInInvoices: number;
-  /** So many have to have bought something before there are segments. */
+  /** How many customers have to have bought something before there are segments. */
   requiredCustomers?: number;
   segments?: CustomerSegmentSummary[];
   churn?: { high: number; medium: number; low: number; insufficientHistory: number };

@@ -133,7 +133,7 @@ export interface ReceiptImportResult {
   created: boolean;
   /** The draft, or the receipt that has this invoice already. */
   receiptId: string | null;
-  /** This supplier's invoice was entered before; nothing new was made. */
+  /** Whether this supplier's invoice was entered before; then nothing new was made. */
   alreadyImported: boolean;
   /** With any of these there is no draft. */
   errors: ImportProblem[];

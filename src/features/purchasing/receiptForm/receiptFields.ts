@@ -106,7 +106,7 @@ export interface ReceiptFormData {
 interface InitialReceipt {
   invoice: InvoiceFields;
   lines: ReceiptFormLine[];
-  /** Also when the supplier is no longer offered. */
+  /** The supplier's name, also when the supplier is no longer offered. */
   supplierName: string;
   /** The order that the goods came for. */
   order: { id: string; number: string } | null;

@@ -175,6 +175,6 @@ export function ExpenseDialog({ branchId, onSaved, ...control }: ExpenseDialogPr
 }
 
 const styles = StyleSheet.create({
-  /** Its text ends where the amount above it does. */
+  /** The button's text ends where the amount above it does. */
   cancel: { marginEnd: -spacing.md },
 });

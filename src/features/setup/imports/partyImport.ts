@@ -208,7 +208,7 @@ export interface PartyImportRequest {
 export interface PartyImportResult {
   imported: boolean;
   created: number;
-  /** Those who are in the list already stay as they are. */
+  /** How many weren't added, because they are in the list already; they stay as they are. */
   skipped: number;
   /** How many dues are taken over, and what they come to. */
   balances: number;

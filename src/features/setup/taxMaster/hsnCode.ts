@@ -9,7 +9,7 @@ export interface HsnCode {
   /** 2, 4, 6 or 8 digits. */
   code: string;
   description: string;
-  /** Its own rule for today. */
+  /** The code's own rule for today. */
   currentRule: GstRateRule | null;
   /** What is charged today, by its own rule or by that of the heading `matchedCode`. */
   effectiveRate: (GstRateRule & { matchedCode: string }) | null;

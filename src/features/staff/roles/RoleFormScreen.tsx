@@ -145,7 +145,7 @@ export function RoleForm({ query, role, catalogue, navigation, onStored, onSaved
     if (!saved) return;
     onStored(saved);
     restart(saved);
-    // It may be the user's own role.
+    // The saved role may be the user's own.
     void refreshMe().catch(() => undefined);
     show(base ? t('users.roleForm.saved') : t('users.roleForm.added', { name: saved.name }), {
       tone: 'success',

@@ -12,7 +12,7 @@ export interface Role {
   permissions: readonly string[];
   /** The largest discount without approval. */
   maxDiscountPercent: number;
-  /** It can't be given for one branch alone. */
+  /** Whether the role can't be given for one branch alone. */
   orgWideOnly: boolean;
   /** Goes back to the server with every change. */
   version: number;

@@ -191,7 +191,7 @@ function useDecisions({ data, setData, reload }: ScreenQuery<StockAdjustment>, o
     withdraw: useRecordAction(decision('cancel', 'stock.adjust.withdrawn')),
     canDecide,
     canWithdraw,
-    /** Their own request, which the pharmacy's rule leaves to somebody else. */
+    /** Whether it is their own request, which the pharmacy's rule leaves to somebody else. */
     isHeldBack: canDecide && !mayApprove(data, user?.id, settings.data),
     wasApprovedHere,
   };

@@ -83,7 +83,7 @@ export function useCountActions({ id, count, drafts, onFaulty, onEnded, onChange
       await send(collected);
       return true;
     });
-    // It may be kept all the same, and then it is no longer new.
+    // The count may be saved all the same, and then what was typed is no longer new.
     if (!done) return void count.reload();
     if (collected.counted.length === 0) show(t('stock.counts.nothingNew'));
     else tellSaved();

@@ -25,7 +25,7 @@ export interface Location {
   kind: LocationKind;
   /** The location that it is in; null at the top. */
   parentId: string | null;
-  /** Its name after those of the places that it lies in. */
+  /** The place's name after the names of those that it lies in. */
   path: string;
   /** False once it is retired: it takes no new stock. */
   isActive: boolean;

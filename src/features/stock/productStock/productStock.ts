@@ -10,7 +10,7 @@ export interface ProductStockView {
   onHand: number;
   /** Without what has expired. */
   sellable: number;
-  /** Those that hold stock here, in the order in which they are sold. */
+  /** The batches that hold stock here, in the order in which they are sold. */
   batches: BatchStock[];
 }
 

@@ -196,7 +196,7 @@ function ProposedRow({ line, testID }: { line: ProposedIngredient; testID: strin
 }
 
 const styles = StyleSheet.create({
-  /** They have sides of their own. */
+  /** Rows have sides of their own. */
   rows: { marginHorizontal: -spacing.lg },
   chips: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing.sm },
 });

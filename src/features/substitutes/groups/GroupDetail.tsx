@@ -242,7 +242,7 @@ function Findings({ group }: { group: SubstitutionGroup }) {
   );
 }
 
-/** Their sales go into a register. */
+/** Schedules whose sales go into a register. */
 const STRICT: Partial<Record<Schedule, StatusTone>> = { ScheduleX: 'error', ScheduleH1: 'warning' };
 
 interface MemberRowProps {
