@@ -4,7 +4,6 @@ import {
   type ReceiptRequestLine,
 } from '@/features/purchasing/receipts/goodsReceipt';
 import { HIGHEST_CESS_PERCENT, TREATMENTS } from '@/features/setup/taxMaster/gstRateRule';
-import { isIsoDate } from '@/format/dates';
 import { optional } from '@/format/typed';
 import { translate } from '@/i18n/translate';
 
@@ -79,9 +78,6 @@ export function checkLine(
     refuse('validation_failed', { field: 'sellPrice', detail });
   }
   const batchNumber = optional(given.batchNumber) ?? '';
-  if (!isIsoDate(expiryDate)) {
-    refuse('validation_failed', { field: 'expiryDate', detail: fieldMessage('enterTheExpiryAsOnThe') });
-  }
   findBatch(state, product, { batchNumber, expiryDate, packId, mrp });
   if (expiryDate < setting.today) {
     const detail = fieldMessage('batchHasAlreadyExpired', { number, batchNumber });

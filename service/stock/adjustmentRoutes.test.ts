@@ -101,6 +101,10 @@ it('makes opening stock sellable at once for whoever may approve it', async () =
     code: 'batch.mrp_mismatch',
     errors: { 'lines[1].newBatch.mrp': [expect.stringContaining('LT2601')] },
   });
+  const endless = { ...opening, newBatch: { ...newBatch, expiryDate: '2027-02-30' } };
+  expect((await ask('owner', 'OpeningStock', [endless])).body.errors).toEqual({
+    'lines[0].newBatch.expiryDate': [expect.stringContaining('Enter the expiry')],
+  });
 });
 
 it('keeps a new batch out of the catalogue until it is approved', async () => {

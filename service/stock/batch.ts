@@ -7,14 +7,14 @@ import {
   type ExpiryStatus,
   type ProductBatch,
 } from '@/features/stock/batches/batch';
-import { addDays } from '@/format/dates';
+import { addDays, isIsoDate } from '@/format/dates';
 import { formatInr } from '@/format/money';
 
 import { unitsIn } from '../catalog/pack';
 import type { Product } from '../catalog/product';
 import { isAmount, priceOfUnits, toPaise, toRupees } from '../money/amounts';
 import type { State } from '../records/state';
-import { refuse } from '../server/refuse';
+import { fieldMessage, refuse } from '../server/refuse';
 import { settingsOf } from '../setup/settings';
 
 export interface Batch {
@@ -135,6 +135,9 @@ export function findBatch({ batches }: State, product: Product, printed: Printed
   const batchNumber = printed.batchNumber.trim().toUpperCase();
   if (!isBatchNumber(batchNumber)) {
     refuse('batch.number_invalid', { field: 'batchNumber', values: { numberMaxLength: LONGEST_NUMBER } });
+  }
+  if (!isIsoDate(expiryDate)) {
+    refuse('validation_failed', { field: 'expiryDate', detail: fieldMessage('enterTheExpiryAsOnThe') });
   }
   if (!isAmount(mrp) || mrp <= 0) refuse('batch.mrp_invalid', { field: 'mrp' });
   if (!product.packs.some(({ id }) => id === packId))
