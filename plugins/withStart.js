@@ -17,6 +17,17 @@ const LATEST_LINK = `
     super.onNewIntent(intent)
   }`;
 
+// React Native colours the signs of the system's bar below the app once, as the phone's colours were at the start.
+const SIGNS_IN_SIGHT = `
+
+  override fun onConfigurationChanged(newConfig: android.content.res.Configuration) {
+    super.onConfigurationChanged(newConfig)
+    if (Build.VERSION.SDK_INT < Build.VERSION_CODES.Q) return
+    val night = newConfig.uiMode and android.content.res.Configuration.UI_MODE_NIGHT_MASK
+    androidx.core.view.WindowCompat.getInsetsController(window, window.decorView).isAppearanceLightNavigationBars =
+      night != android.content.res.Configuration.UI_MODE_NIGHT_YES
+  }`;
+
 /** Android shows the root component under the app's own name, and a tapped reminder leads to its screen once. */
 module.exports = function withStart(config) {
   return withMainActivity(config, (project) => {
@@ -24,7 +35,7 @@ module.exports = function withStart(config) {
     modResults.contents = edited(modResults.contents, [
       [
         'getMainComponentName(): String = "main"',
-        `getMainComponentName(): String = "${config.name}"${LATEST_LINK}`,
+        `getMainComponentName(): String = "${config.name}"${LATEST_LINK}${SIGNS_IN_SIGHT}`,
       ],
       ['super.onCreate(null)', `${LEADS_ONCE}super.onCreate(null)`],
     ]);
