@@ -22,7 +22,7 @@ const FIRST_OWN_NUMBER = 200_000_000_001;
 
 type Owner = Pick<Product, 'organizationId'>;
 
-/** The product that is found by a barcode. */
+/** The pharmacy's product that has a barcode in use; undefined when none has it. */
 export function productWithBarcode({ products }: State, owner: Owner, code: string): Product | undefined {
   return ownRecords(products, owner).find((product) => barcodeOn(product, code));
 }

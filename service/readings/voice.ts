@@ -11,7 +11,10 @@ export function voiceHints(state: State, user: User): string[] {
   return [...new Set(activeProducts(state, user).map(({ genericName, name }) => genericName ?? name))];
 }
 
-/** What was said in a recording. */
+/**
+ * What was said in a recording. This service can't hear: it gives the next of its prepared texts, and refuses
+ * without one.
+ */
 export function transcribe({ readings }: Service, body: unknown): string {
   const { context } = (body ?? {}) as { context?: string };
   if (!CONTEXTS.includes(context)) {

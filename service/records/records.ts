@@ -153,7 +153,7 @@ export function ownRecords<Row extends Owned>(records: Records<Row>, user: Owner
   return records.where({ organizationId: user.organizationId } as Partial<Row>);
 }
 
-/** One record, unless it belongs to another pharmacy. */
+/** The record with an id; undefined when there is none, or when it belongs to another pharmacy. */
 export function ownRecord<Row extends Owned>(
   records: Records<Row>,
   user: Owner,

@@ -6,7 +6,7 @@ import { ApiError } from './ApiError';
 
 type Failure = Error | null | undefined;
 
-/** The message above a form that could not be saved. */
+/** The message above a form that could not be saved; null without a failure. */
 export function formMessage(error: Failure): string | null {
   if (!error) return null;
   if (!(error instanceof ApiError)) return error.message;

@@ -41,7 +41,7 @@ const WEEKDAYS = {
   hi: ['रवि', 'सोम', 'मंगल', 'बुध', 'गुरु', 'शुक्र', 'शनि'],
 };
 
-/** The day of an instant in India: "07 Mar 2025". */
+/** The day of an instant in India, such as "07 Mar 2025"; empty without one. */
 export function formatDate(instant: Maybe<Instant>): string {
   const moment = inIndia(instant);
   return moment ? dateText(moment) : '';
@@ -53,13 +53,13 @@ export function formatDateTime(instant: Maybe<Instant>): string {
   return moment ? `${dateText(moment)}, ${timeText(moment).padStart('04:05 PM'.length, '0')}` : '';
 }
 
-/** The time of an instant in India: "4:05 PM". */
+/** The time of an instant in India, such as "4:05 PM"; empty without one. */
 export function formatTime(instant: Maybe<Instant>): string {
   const moment = inIndia(instant);
   return moment ? timeText(moment) : '';
 }
 
-/** A business date, "2025-03-07", written out: "07 Mar 2025". */
+/** A business date, "2025-03-07", written out: "07 Mar 2025". Empty for anything that is no date. */
 export function formatBusinessDate(date: Maybe<string>, language = getLanguage()): string {
   const [, year, month, day] = BUSINESS_DATE.exec(date ?? '') ?? [];
   const monthName = MONTHS[language][Number(month) - 1];
@@ -71,7 +71,7 @@ export function formatPeriod(from: Maybe<string>, to: Maybe<string>): string {
   return `${formatBusinessDate(from)} – ${formatBusinessDate(to)}`;
 }
 
-/** Day and month of a business date: "07 Mar". */
+/** Day and month of a business date, such as "07 Mar"; empty without one. */
 export function shortDate(date: Maybe<string>, language = getLanguage()): string {
   return formatBusinessDate(date, language).split(' ').slice(0, 2).join(' ');
 }
@@ -82,7 +82,7 @@ export function nearDate(date: string, today: string): string {
   return isThisYear ? shortDate(date) : formatBusinessDate(date);
 }
 
-/** A day with its weekday: "Fri, 7 Mar". */
+/** A day with its weekday, such as "Fri, 7 Mar"; empty without a day. */
 export function formatDayLabel(day: Maybe<Instant>): string {
   const parts = dayParts(day);
   return parts ? `${WEEKDAYS[getLanguage()][parts.weekday]}, ${dayAndMonth(parts)}` : '';
@@ -94,7 +94,7 @@ export function formatWeekLabel(day: Maybe<Instant>): string {
   return parts ? t('common.time.weekOf', { date: dayAndMonth(parts) }) : '';
 }
 
-/** How long ago something happened; from the seventh day on its date. */
+/** How long ago something happened; from the seventh day on its date. Empty without an instant. */
 export function formatRelative(
   instant: Maybe<Instant>,
   { now = timeNow(), long = false }: RelativeOptions = {},

@@ -2,7 +2,7 @@ const MMYY = /^(\d{2})(\d{2})$/;
 const MMYYYY = /^(\d{2})(\d{4})$/;
 const MONTH_AND_YEAR = /^(\d{1,2})\s*\/\s*(\d{4}|\d{2})$/;
 
-/** The expiry month as it stands on the pack: "03/25". */
+/** The expiry month as it stands on the pack, such as "03/25"; empty without a date. */
 export function formatExpiry(date: string | null | undefined): string {
   const [, year, month] = /^\d{2}(\d{2})-(\d{2})/.exec(date ?? '') ?? [];
   return year ? `${month}/${year}` : '';

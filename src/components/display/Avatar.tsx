@@ -123,7 +123,7 @@ export function toneFor(name: string | null | undefined): ToneName {
 /** Brackets, quotes and other signs before a word; all scripts beyond Latin count as letters. */
 const LEADING_SIGNS = /^[^0-9A-Za-z\u00C0-\uFFFF]+/;
 
-/** The first letters of the first and the last word. */
+/** The first letters of a name's first and last word, in capitals; empty without a name. */
 export function initialsOf(name: string | null | undefined): string {
   const words = (name ?? '')
     .split(/\s+/)

@@ -41,7 +41,9 @@ export function autoMapColumns(
   return mapping;
 }
 
-/** What a record holds for a column. */
+/**
+ * What a record holds for a column, or the value that the mapping gives to blank cells; empty without either.
+ */
 export function mappedCell({ fields }: CsvRecord, source: ColumnSource | null | undefined): string {
   const written = fields[fileColumn(source) ?? -1]?.trim() ?? '';
   return written || (source && 'value' in source && source.value) || '';

@@ -28,7 +28,7 @@ export interface Customer {
 /** A customer as lists and searches show it. */
 export type CustomerSummary = Pick<Customer, 'id' | 'name' | 'mobile' | 'gstin'>;
 
-/** How much more a customer may owe, in rupees. */
+/** How much more a customer may owe, in rupees; 0 without a credit limit. */
 export function creditLeft({ effectiveCreditLimit, balance }: Customer): number {
   return Math.max(0, (effectiveCreditLimit ?? 0) - balance);
 }

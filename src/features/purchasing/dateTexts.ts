@@ -34,7 +34,7 @@ export function monthHeading(date: string): string {
   return t('purchasing.parts.monthYear', { month, year: parts.year });
 }
 
-/** A day without its year: "5 Mar". */
+/** A day without its year, such as "5 Mar"; empty without a date. */
 export function shortDate(date: string | null | undefined): string {
   return isIsoDate(date) ? paddedDate(date).replace(/^0/, '') : '';
 }

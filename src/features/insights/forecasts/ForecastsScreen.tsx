@@ -131,7 +131,7 @@ interface DaysChipsProps {
   testID: string;
 }
 
-/** How far a forecast looks ahead. */
+/** Chooses how many days a forecast looks ahead. */
 export function DaysChips(props: DaysChipsProps) {
   const t = useT();
   return (

@@ -101,7 +101,7 @@ export async function fetchGstReturns(
 
 export type GstFigures = ReturnType<typeof gstFigures>;
 
-/** The totals of the two returns. */
+/** The totals of GSTR-1 and GSTR-3B for a month, in rupees. */
 export function gstFigures(gstr1: Gstr1Report, gstr3b: Gstr3bReport | null) {
   const { b2b = [], b2cs = [], b2cl = [], cdnr = [], cdnur = [], exempt = [], documents = [] } = gstr1;
   const taxable = (rows: readonly GstRow[]) => sumOfRupees(rows.map(({ amounts }) => amounts?.taxable));

@@ -44,7 +44,7 @@ export function fetchCreditNote(api: ApiClient, id: string): Promise<CreditNote>
   return api.get(`/api/v1/sales/returns/${id}`);
 }
 
-/** The branch's latest credit notes. */
+/** The branch's 50 latest credit notes. */
 export function fetchCreditNotes(api: ApiClient, branchId: string): Promise<PagedResult<CreditNoteSummary>> {
   return api.get(`/api/v1/sales/returns?branchId=${branchId}&pageSize=50`);
 }

@@ -105,7 +105,7 @@ export function prefixOf(template: string, branchCode: string, startYear: number
     .replaceAll('{FY}', `${from}-${to}`);
 }
 
-/** The first number of a new series. */
+/** The first number that a new series gives in the financial year that begins in `startYear`. */
 export function previewNumber(
   template: string,
   branchCode: string,

@@ -63,7 +63,7 @@ export function currentStartYear(now = timeNow()): number {
   return startYearOf(todayIst(now));
 }
 
-/** The first and the last day of a financial year. */
+/** The first and the last day of the financial year that begins in `startYear`. */
 export function yearRange(startYear: number): { from: string; to: string } {
   return { from: `${startYear}-04-01`, to: `${startYear + 1}-03-31` };
 }

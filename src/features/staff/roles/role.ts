@@ -152,7 +152,7 @@ export function formToRole({ name, description, permissions }: RoleFormValues) {
   return { name: name.trim(), description: optional(description), permissions: Object.keys(permissions) };
 }
 
-/** Switches permissions on or off. */
+/** A role's permissions after some of them were switched on or off. */
 export function withPermissions(
   { permissions }: RoleFormValues,
   codes: readonly string[],
@@ -166,7 +166,7 @@ function switchedOn(codes: readonly string[]): RoleFormValues['permissions'] {
   return Object.fromEntries(codes.map((code) => [code, true]));
 }
 
-/** The first thing that a role needs before it can be saved. */
+/** The text that names what a role still needs before it can be saved; null when it needs nothing. */
 export function blockerOf({ name, permissions }: RoleFormValues) {
   if (!name.trim()) return 'users.roleForm.needName';
   return Object.keys(permissions).length === 0 ? 'users.roleForm.needPermission' : null;
