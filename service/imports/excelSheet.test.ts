@@ -37,6 +37,18 @@ it.each<BookType>(['xlsx', 'biff8', 'xlsb', 'xlml'])(
   },
 );
 
+it.each<BookType>(['biff2', 'biff5'])('reads an .xls file from the time of DOS, %s', (bookType) => {
+  const list = utils.book_new(
+    utils.aoa_to_sheet([
+      ['Party', 'Cl. Bal.'],
+      ['Asha', 3400.5],
+    ]),
+    'List',
+  );
+  const content = Buffer.from(write(list, { type: 'buffer', bookType }));
+  expect(csvOfWorkbook(content).csv).toBe('Party,Cl. Bal.\r\nAsha,3400.5\r\n');
+});
+
 it('reads the table of a web page word for word', () => {
   const page =
     '<html><body><table><tr><th>Pack<th>Code</tr><tr><td>1-10<br>tab<td>0012<tr><td>15&#39;S &#x20B9;&#2310;<td>&#38;amp;</table></body></html>';

@@ -38,15 +38,15 @@ const OPTIONS = {
   sheetRows: MOST_ROWS,
 };
 
-/** How packed workbooks and the older .xls files begin. */
+/** How packed workbooks and the older .xls files begin, with those that programs for DOS still write. */
 const PACKED = '504b0304';
-const OLD = 'd0cf11e0';
+const OLD = /^(?:d0cf11e0|090[024]0[46]00)$/;
 
 function open(content: Buffer) {
   const beginning = content.toString('hex', 0, 4);
   // Old software saves a web page under the name of a workbook.
   const isText = /^\s*</.test(content.toString('utf8', 0, 100));
-  if (!isText && ![PACKED, OLD].includes(beginning)) refuse('import.workbook_unreadable');
+  if (!isText && beginning !== PACKED && !OLD.test(beginning)) refuse('import.workbook_unreadable');
   try {
     if (isText) return read(spelledOut(content.toString('utf8')), { ...OPTIONS, type: 'string' });
     return read(beginning === PACKED ? unpacked(content) : content, { ...OPTIONS, type: 'buffer' });

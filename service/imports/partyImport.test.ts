@@ -34,18 +34,21 @@ it('takes customers over with what they owe, and leaves alone who is there alrea
     'Ravi Joshi,9820044444,,,,,75',
     'Asha Kale,98200 11111,,,,,10',
     'Mohan Kale,9820011111,,,,,700',
-    'Old Clinic,020-24331234 / 9820055555,,,,,',
+    'Old Clinic,020-24331234 / 9820055555,,,,,-',
+    'Zoe Das,,,,,,(25.50)',
+    'Zoe Das,,,,,,25.50-',
   ];
   const checked = await send('customers', lines, { dryRun: true });
   expect(checked).toMatchObject({
     imported: false,
-    created: 5,
-    skipped: 1,
-    balances: 4,
-    balanceTotal: 3975.5,
+    created: 6,
+    skipped: 2,
+    balances: 5,
+    balanceTotal: 3950,
   });
   expect(checked.warnings).toMatchObject([
     { line: 5, message: 'Asha Kale is already in the list, so the balance of ₹10.00 is not taken over.' },
+    { line: 9, column: 'opening_balance' },
     { line: 0, message: expect.stringContaining('addresses') },
     { line: 0, message: expect.stringContaining('second numbers') },
   ]);
@@ -61,7 +64,7 @@ it('takes customers over with what they owe, and leaves alone who is there alrea
   const [clinic] = pharmacy.state.customers.where({ name: 'Old Clinic' });
   expect(clinic).toMatchObject({ mobile: '9820055555', notes: '020-24331234' });
   // Who is here with the same balance has lost nothing.
-  expect(await send('customers', lines)).toMatchObject({ created: 0, skipped: 6, warnings: [{ line: 5 }] });
+  expect(await send('customers', lines)).toMatchObject({ created: 0, skipped: 8, warnings: [{ line: 5 }] });
 });
 
 it('owes suppliers what is marked "Cr" or not at all', async () => {

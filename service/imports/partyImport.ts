@@ -124,7 +124,8 @@ function addParties(list: PartyImport, file: PartyFile): PartyImportResult {
   const known = new Map<string, Pick<KnownParty, 'id' | 'name'>>();
   list.known.forEach((party) => marksOf(party).forEach((mark) => known.set(mark, party)));
   const balances: number[] = [];
-  const counts = { created: 0, skipped: 0 };
+  let skipped = 0;
+  const newcomers = new Set<string>();
   let looseAddresses = 0;
   let loosePhones = 0;
   let nearby = 0;
@@ -146,7 +147,8 @@ function addParties(list: PartyImport, file: PartyFile): PartyImportResult {
   }
   return {
     imported: errors.length === 0,
-    ...counts,
+    created: newcomers.size,
+    skipped,
     balances: balances.length,
     balanceTotal: toRupees(sumInPaise(balances)),
     errors,
@@ -167,12 +169,14 @@ function addParties(list: PartyImport, file: PartyFile): PartyImportResult {
     const other = telling.map((mark) => known.get(mark)).find(Boolean);
     if (other) {
       const { name } = party;
-      counts.skipped += 1;
+      skipped += 1;
       if (other.name.toLowerCase() !== name.toLowerCase()) {
         const warning = warn('import.known_as', { name, other: other.name });
         warnings.push({ line: row.line, column: 'name', ...warning });
       }
-      if (balance !== 0 && balance !== balanceOf(accountOf(list.ledger, other.id))) {
+      // Who was here before with this very balance has lost nothing.
+      const isTaken = !newcomers.has(other.id) && balance === balanceOf(accountOf(list.ledger, other.id));
+      if (balance !== 0 && !isTaken) {
         const warning = warn('import.balance_left_out', { name, balance: formatInr(balance) });
         warnings.push({ line: row.line, column: 'opening_balance', ...warning });
       }
@@ -181,7 +185,7 @@ function addParties(list: PartyImport, file: PartyFile): PartyImportResult {
     const added = row.check(COLUMNS_OF_FIELDS, () => list.add({ ...party, name: checkReadable(party.name) }));
     if (!added || errors.length > faults) return;
     marks.forEach((mark) => known.set(mark, { id: added.id, name: party.name }));
-    counts.created += 1;
+    newcomers.add(added.id);
     if (isNearby) nearby += 1;
     if (!party.address && whereabouts(row)) looseAddresses += 1;
     if (phones.others.length > 0) loosePhones += 1;
@@ -263,10 +267,10 @@ function stateOf(written: string): string | null {
   return state?.code ?? refuse('validation_failed', { detail: fieldMessage('chooseAValidState') });
 }
 
-/** "₹1,200.00" and "30 days"; null for an empty cell. */
+/** "₹1,200.00", "30 days" and "(340.00)", which is less than nothing; null for an empty cell, "-" and "Nil". */
 function numberOf(written: string): number | null {
-  if (!written) return null;
-  const text = written.replace(/₹|rs\.?|inr|days?|,|\s/gi, '');
+  if (/^(?:-*|nil)$/i.test(written)) return null;
+  const text = written.replace(/₹|rs\.?|inr|days?|,|\s/gi, '').replace(/^\((.+)\)$|^(.+)-$/, '-$1$2');
   const amount = toRupees(toPaise(Number(text)));
   return /^-?\d+(\.\d+)?$/.test(text) && isAmount(amount)
     ? amount

@@ -4,8 +4,8 @@ import type { FilesModule } from './nativeModules';
 import { readAsBase64 } from './readAsBase64';
 
 const MAX_BYTES = 4 * 1024 * 1024;
-/** The first bytes of an .xlsx and of an .xls file. */
-const WORKBOOKS = ['50 4b 03 04', 'd0 cf 11 e0'];
+/** The first bytes of an .xlsx file and of the .xls files of all times. */
+const WORKBOOK = /^(?:50 4b 03 04|d0 cf 11 e0|09 0[024] 0[46] 00)$/;
 
 const browserFiles: FilesModule = {
   async pickText({ mimeTypes, allowSheets }) {
@@ -26,7 +26,7 @@ const browserFiles: FilesModule = {
 
 function isWorkbook(bytes: Uint8Array): boolean {
   const beginning = Array.from(bytes.subarray(0, 4), (byte) => byte.toString(16).padStart(2, '0'));
-  return WORKBOOKS.includes(beginning.join(' '));
+  return WORKBOOK.test(beginning.join(' '));
 }
 
 /** Spreadsheet programs save "Unicode text" in UTF-16, and still some CSV files in the character set of Windows. */

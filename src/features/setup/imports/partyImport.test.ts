@@ -18,6 +18,7 @@ it.each<[kind: PartyKind, headers: string[], columns: Record<string, string>]>([
     { name: 'Name', opening_balance: 'CLOSING BALANCE' },
   ],
   ['customers', ['Name', 'Op. Bal.', 'Cl. Bal.'], { name: 'Name', opening_balance: 'Cl. Bal.' }],
+  ['customers', ['Name', 'Opening Balance', 'Balance'], { name: 'Name', opening_balance: 'Balance' }],
   [
     'customers',
     ['Name', 'Closing Balance Debit / Credit'],
@@ -52,6 +53,17 @@ it.each([
     ['Name', 'Cl. Bal. Dr / Cr'],
     ['Asha', '300 Dr'],
   ],
+  [
+    ['Name,Mobile,Type,Amount', 'Asha,9820011111,C,300', 'Ravi,9820022222,,500', 'Zoe,,Debit,'],
+    ['Name', 'Mobile', 'Amount'],
+    ['Asha', '9820011111', '300 Cr'],
+  ],
+  // Which of the two counts has to be asked.
+  [
+    ['Name,Closing Balance Debit,Closing Balance Credit', 'Asha,500,300'],
+    ['Name', 'Closing Balance Debit / Closing Balance Credit'],
+    ['Asha', '500 Dr 300 Cr'],
+  ],
   // What went to and fro is no balance.
   [
     ['Name,Debit,Credit', 'Asha,500,300'],
@@ -64,5 +76,6 @@ it.each([
     ['Asha', '300 Cr'],
   ],
 ])('puts a balance together with its side in %j', (lines, headers, fields) => {
-  expect(readPartyFile(lines.join('\n'))).toEqual({ headers, rows: [{ line: 2, fields }] });
+  const table = readPartyFile(lines.join('\n'));
+  expect('rows' in table && [table.headers, table.rows[0]]).toEqual([headers, { line: 2, fields }]);
 });
