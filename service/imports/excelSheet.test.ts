@@ -51,8 +51,8 @@ it.each<BookType>(['biff2', 'biff5'])('reads an .xls file from the time of DOS, 
 
 it('reads the table of a web page word for word', () => {
   const page =
-    '<html><body><table><tr><th>Pack<th>Code</tr><tr><td>1-10<br>tab<td>0012<tr><td>15&#39;S &#x20B9;&#2310;<td>&#38;amp;</table></body></html>';
-  expect(csvOfWorkbook(Buffer.from(page)).csv).toBe("Pack,Code\r\n1-10 tab,0012\r\n15'S ₹आ,&amp;\r\n");
+    '<html><body><table><tr><th>Pack<th>Code</tr><tr><td>1-10<br>tab<td><b>00</b><span> </span>12<tr><td>15&#39;S &#x20B9;&#2310;<td>&#38;amp;</table></body></html>';
+  expect(csvOfWorkbook(Buffer.from(page)).csv).toBe("Pack,Code\r\n1-10 tab,00 12\r\n15'S ₹आ,&amp;\r\n");
 });
 
 it('opens nothing that is no workbook, or that would fill the machine', () => {

@@ -55,9 +55,13 @@ function open(content: Buffer) {
   }
 }
 
-/** A web page may leave the end of a cell to its reader, and write Hindi, ₹ and apostrophes as numbers: "&#8377;". */
+/**
+ * A web page with its cells as they read: it may leave their ends to the reader, mark letters and blanks in them, and
+ * write Hindi, ₹ and apostrophes as numbers, as "&#8377;".
+ */
 function spelledOut(page: string): string {
   return page
+    .replace(/<\/?(?:a|b|em|font|i|span|strong|u)\b[^<>]*>/gi, '')
     .replace(/(?<!<tr[^<>]*>\s*)<t[dh]\b/gi, '</td>$&')
     .replace(/&#(?:x([\da-f]{1,5})|(\d{1,6}));/gi, (_, hex: string | undefined, decimal: string) => {
       const letter = String.fromCodePoint(hex ? parseInt(hex, 16) : Number(decimal));
