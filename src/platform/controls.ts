@@ -28,6 +28,9 @@ export function describedError(error: string | null, _messageId: string): TextIn
   return { accessibilityHint: error ?? undefined };
 }
 
+/** Properties for a field in which the first letter replaces what stood there: who taps the 1 and types 10 means 10. */
+export const REPLACED_BY_TYPING: TextInputProps = { selectTextOnFocus: true };
+
 /** Properties for lists under a search field, which keep the focus in the field when a row is tapped. */
 export const KEEP_FOCUS = {};
 

@@ -22,6 +22,19 @@ export function describedError(error: string | null, messageId: string) {
 }
 
 /**
+ * Properties for a field in which the first letter replaces what stood there. The library's own `selectTextOnFocus`
+ * may come after that letter, and then the second one replaces it.
+ */
+export const REPLACED_BY_TYPING = {
+  onFocus({ target }: { target: unknown }) {
+    const field = target as HTMLInputElement;
+    field.select();
+    // A tap sets the cursor only after it has given the focus.
+    field.addEventListener('click', () => field.select(), { once: true });
+  },
+};
+
+/**
  * Properties for lists under a search field, which keep the focus in the field when a row is tapped.
  * Otherwise the return key of the next scanned barcode would press that row.
  */

@@ -2,7 +2,7 @@ import { useDeferredValue, useEffect, useId, useRef, type Ref } from 'react';
 import { StyleSheet, View, type StyleProp, type TextInput, type ViewStyle } from 'react-native';
 
 import { useT } from '@/i18n/useLanguage';
-import { describedError } from '@/platform/controls';
+import { describedError, REPLACED_BY_TYPING } from '@/platform/controls';
 import { awaitNextPress } from '@/platform/strayPresses';
 import { spacing } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';
@@ -114,8 +114,7 @@ export function NumberStepper({
           <View style={[styles.field, { width: fontScale >= LARGE_TEXT ? WIDE : usualWidth }]}>
             <OutlinedInput
               dense
-              // Who taps the 1 and types 10 means 10.
-              selectTextOnFocus
+              {...REPLACED_BY_TYPING}
               value={value}
               onChangeText={(text) => TOO_MANY_DIGITS.test(text) || onChangeText?.(text)}
               disabled={disabled}

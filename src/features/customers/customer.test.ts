@@ -4,6 +4,7 @@ const customers = [
   ['Asha Kulkarni', '9820011111'],
   ['Asha Kale', '9820011111'],
   ['रमेश जोशी', null],
+  ['Ramesh Patil', null],
   ['Kulkarni Clinic', null],
 ].map(([name, mobile]) => ({ id: name, name, mobile, gstin: null }) as CustomerSummary);
 
@@ -12,12 +13,14 @@ it.each([
   ['  asha   kul ', ['Asha Kulkarni']],
   ['आशा कुलकर्णी', ['Asha Kulkarni']],
   ['Asha Kulkarnee', ['Asha Kulkarni']],
-  ['ramesh', ['रमेश जोशी']],
+  // Who it is may be written in either script.
+  ['ramesh', ['Ramesh Patil', 'रमेश जोशी']],
+  ['रमेश', ['Ramesh Patil', 'रमेश जोशी']],
   // What is written so comes before what only sounds like it.
   ['kale', ['Asha Kale']],
   ['+91 98200-11111', ['Asha Kale', 'Asha Kulkarni']],
   ['usha', []],
-  ['', ['Asha Kale', 'Asha Kulkarni', 'Kulkarni Clinic', 'रमेश जोशी']],
+  ['', ['Asha Kale', 'Asha Kulkarni', 'Kulkarni Clinic', 'Ramesh Patil', 'रमेश जोशी']],
 ])('finds for %j: %j', (search, names) => {
   expect(searchedCustomers(customers, search).map(({ name }) => name)).toEqual(names);
 });

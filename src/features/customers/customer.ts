@@ -1,6 +1,7 @@
 import type { ApiClient } from '@/api/createApiClient';
 import type { Address } from '@/components/fields/address';
 import { pagePaths, type PagedResult } from '@/components/lists/pagePaths';
+import { DEVANAGARI_WORD } from '@/features/catalog/spokenNames/devanagari';
 import { soundsLike, soundsOf } from '@/features/catalog/spokenNames/soundsOf';
 import { plainWords } from '@/format/names';
 import { mobileDigits, phoneDigits } from '@/format/phoneAndEmail';
@@ -47,7 +48,7 @@ export const MOST_LISTED = 50;
 
 /**
  * The customers that a search finds: all its words are in the name, or it is in the GSTIN or mobile number,
- * however that is written. When nobody is written so, those whose name sounds like it.
+ * however that is written. Names in the other script count when they sound like it, and when nobody is written so, all.
  */
 export function searchedCustomers<Known extends CustomerSummary>(
   customers: Known[],
@@ -57,16 +58,23 @@ export function searchedCustomers<Known extends CustomerSummary>(
   const digits = /^[\d\s+()-]+$/.test(text) ? phoneDigits(text) : '';
   const words = plainWords(search);
   const sounds = words.map(soundsOf);
-  const written = customers.filter(
-    ({ name, gstin, mobile }) =>
-      isInAny(words, plainWords(name), (part, word) => part.includes(word)) ||
-      gstin?.toLowerCase().includes(text) ||
-      (digits && mobile && phoneDigits(mobile).includes(digits)),
+  const written = new Set(
+    customers.filter(
+      ({ name, gstin, mobile }) =>
+        isInAny(words, plainWords(name), (part, word) => part.includes(word)) ||
+        gstin?.toLowerCase().includes(text) ||
+        (digits && mobile && phoneDigits(mobile).includes(digits)),
+    ),
   );
-  const heard = ({ name }: Known) =>
+  const isHeard = ({ name }: Known) =>
+    (written.size === 0 || isHindi(name) !== isHindi(search)) &&
     isInAny(sounds, plainWords(name).map(soundsOf), (part, sound) => soundsLike(sound, part));
-  const found = written.length > 0 ? written : customers.filter(heard);
+  const found = customers.filter((known) => written.has(known) || isHeard(known));
   return found.sort((a, b) => a.name.localeCompare(b.name));
+}
+
+function isHindi(text: string): boolean {
+  return text.search(DEVANAGARI_WORD) >= 0;
 }
 
 /** Whether each of the words that are sought is in one of those of a name, in any order. */

@@ -199,7 +199,7 @@ export const catalog: typeof english = {
     nameWithMaker: 'नाम के पीछे कंपनी लिखें',
     notText: 'यह टेक्स्ट फ़ाइल नहीं है। पहले सप्लायर की Excel फ़ाइल को CSV में सेव करें।',
     rows_one: '{{count}} लाइन',
-    rows_other: '{{count}} लाइन',
+    rows_other: '{{count}} लाइनें',
     products_one: '{{count}} प्रोडक्ट',
     products_other: '{{count}} प्रोडक्ट',
     packs_one: '{{count}} पैक',

@@ -42,7 +42,7 @@ export const imports: typeof english = {
   },
   file: {
     rows_one: '{{count}} लाइन',
-    rows_other: '{{count}} लाइन',
+    rows_other: '{{count}} लाइनें',
     chooseAnother: 'दूसरी चुनें',
     notImported: 'इंपोर्ट नहीं होंगे: {{columns}}',
     otherSheets: 'एक ही शीट पढ़ी गई। ये भी चाहिए हों तो इन्हें अलग फ़ाइल में सेव करें: {{sheets}}',
