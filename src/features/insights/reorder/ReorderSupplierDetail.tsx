@@ -28,6 +28,7 @@ import {
   fetchSuggestions,
   groupBySupplier,
   preselected,
+  tickOf,
   type ReorderSupplierGroup,
 } from './reorderSuggestion';
 import { SuggestionItem } from './SuggestionItem';
@@ -100,19 +101,19 @@ export function ReorderSupplierDetail({
   const { api, branch, can } = useAuth();
   const { show } = useSnackbar();
   const { lines, supplierId: usualSupplierId } = group;
-  const [picked, setPicked] = useState(() => preselected(lines));
+  const [ticks, setTicks] = useState(() => preselected(lines));
   const [chosenSupplierId, setChosenSupplierId] = useState<string | null>(null);
   const canOrder = can('purchases.create');
   const supplierId = usualSupplierId ?? chosenSupplierId;
   const save = useSavedOnce(t('insights.reorder.maybeSaved'), `suggested order ${supplierId}`);
-  const pickedLines = lines.filter(({ productId }) => picked.has(productId));
+  const pickedLines = lines.filter((line) => ticks.has(tickOf(line)));
   const title = group.supplierName ?? t('insights.reorder.noSupplier');
   useHeaderTitle(navigation, title, !embedded);
 
-  const toggle = (productId: string) =>
-    setPicked((now) => {
+  const toggle = (tick: string) =>
+    setTicks((now) => {
       const next = new Set(now);
-      if (!next.delete(productId)) next.add(productId);
+      if (!next.delete(tick)) next.add(tick);
       return next;
     });
 
@@ -123,7 +124,7 @@ export function ReorderSupplierDetail({
     const draft = await save.run((key) => createDraftOrder(api, request, key));
     void onOrder();
     if (!draft) return;
-    setPicked((now) => new Set([...now].filter((id) => !ordered.some(({ productId }) => productId === id))));
+    setTicks((now) => new Set([...now].filter((tick) => !pickedLines.map(tickOf).includes(tick))));
     show(t('insights.reorder.created'), { tone: 'success' });
     if (navigation.isFocused()) navigation.navigate('OrderDetail', { id: draft.id });
   };
@@ -159,7 +160,7 @@ export function ReorderSupplierDetail({
         renderRow: (suggestion) => (
           <SuggestionItem
             suggestion={suggestion}
-            checked={canOrder ? picked.has(suggestion.productId) : undefined}
+            checked={canOrder ? ticks.has(tickOf(suggestion)) : undefined}
             onToggle={toggle}
           />
         ),
@@ -168,7 +169,12 @@ export function ReorderSupplierDetail({
             {embedded && (
               <SectionHeader title={title} subtitle={plural(lines.length, 'insights.units.product')} />
             )}
-            {save.error && <FormError message={formMessage(save.error)} />}
+            {save.error && (
+              // What was ordered without an answer has lost its ticks: there is nothing to try again.
+              <FormError
+                message={pickedLines.length > 0 ? formMessage(save.error) : t('insights.reorder.maybeSaved')}
+              />
+            )}
             {canOrder ? (
               <InfoNote>{t('insights.reorder.draftsOnly')}</InfoNote>
             ) : (

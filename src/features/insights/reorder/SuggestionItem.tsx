@@ -13,14 +13,14 @@ import { metaLine } from '@/format/words';
 import { useT } from '@/i18n/useLanguage';
 import { spacing } from '@/theme/tokens';
 
-import { FLAGS, valueOf, type ReorderSuggestion } from './reorderSuggestion';
+import { FLAGS, tickOf, valueOf, type ReorderSuggestion } from './reorderSuggestion';
 import { coverText, explanationRows, packsText } from './reorderTexts';
 
 interface SuggestionItemProps {
   suggestion: ReorderSuggestion;
   /** Whether it goes into the draft order; undefined for who may not make one. */
   checked: boolean | undefined;
-  onToggle: (productId: string) => void;
+  onToggle: (tick: string) => void;
 }
 
 /** One suggested line, and why it is so much. */
@@ -56,7 +56,7 @@ export const SuggestionItem = memo(function SuggestionItem({
             <TableChip key={flag} table={FLAGS} value={flag} />
           ))}
         checked={checked}
-        onPress={isPickable ? () => onToggle(productId) : undefined}
+        onPress={isPickable ? () => onToggle(tickOf(suggestion)) : undefined}
         accessibilityHint={isPickable ? t('insights.reorder.pickHint') : undefined}
         testID={`suggestion-${productId}`}
       />

@@ -127,6 +127,27 @@ it('opens the draft order of the ticked lines; after a lost answer it says that 
   });
 });
 
+it('unticks what has got into a draft order since, also when nobody has heard of it', async () => {
+  let suggestions = SET.suggestions;
+  const server = fakeServer(
+    {
+      'GET /api/v1/reorder/suggestions': () => ({ ...SET, suggestions }),
+      'POST /api/v1/reorder/draft-order'() {
+        suggestions = [line('a', { flags: ['InDraftOrder'] }), line('b', { reviewRequired: true })];
+        throw refusal(504);
+      },
+    },
+    cashierWith('ai.forecast', 'purchases.create'),
+  );
+  await renderInApp(ReorderSupplierScreen, { server, params: { key: 's-1' }, routes: ['OrderDetail'] });
+  fireEvent.press(await screen.findByTestId('reorder-create'));
+  expect(await screen.findByText('0 of 2 lines picked')).toBeOnTheScreen();
+  expect(screen.getByText(/A draft order may already be made/)).toBeOnTheScreen();
+  // Whoever wants it twice ticks it again.
+  fireEvent.press(screen.getByTestId('suggestion-a'));
+  expect(screen.getByText('1 of 2 lines picked')).toBeOnTheScreen();
+});
+
 it('lets who may not buy only look, and loads nothing for who may not see suggestions', async () => {
   const server = fakeServer({ 'GET /api/v1/reorder/suggestions': () => SET }, cashierWith('ai.forecast'));
   await renderInApp(ReorderSupplierScreen, { server, params: { key: 'none' } });

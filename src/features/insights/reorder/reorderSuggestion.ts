@@ -168,6 +168,11 @@ export function preselected(lines: readonly ReorderSuggestion[]): ReadonlySet<st
   return new Set(plain.map(({ productId }) => productId));
 }
 
+/** Names the tick of a line. What a draft order has got since isn't ticked any more; to order it again is another tick. */
+export function tickOf({ productId, flags }: Pick<ReorderSuggestion, 'productId' | 'flags'>): string {
+  return isInDraft(flags) ? `${productId} again` : productId;
+}
+
 function isInDraft(flags: readonly string[] | undefined): boolean {
   return flags?.includes('InDraftOrder') ?? false;
 }
