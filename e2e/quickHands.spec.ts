@@ -192,3 +192,19 @@ test('what comes under the finger just before it lands is not pressed', async ({
   await tapAt(page, plus);
   await expect(lines).toHaveCount(2);
 });
+
+test('a list that changes just before the finger lands opens nobody else', async ({ page, signIn }) => {
+  await signIn('owner');
+  await page.getByTestId('tab-More').click();
+  await page.getByTestId('customers-item').click();
+  const search = page.getByTestId('customer-list-search');
+  await search.fill('kamble');
+  await expect(page.getByText('Wagle')).toHaveCount(0);
+  const aimedAt = await middleOf(page.getByRole('button').filter({ hasText: 'Kamble' }).first());
+  await search.fill('wagle');
+  await page.waitForFunction(() => document.body.innerText.includes('Wagle'));
+  await tapAt(page, aimedAt);
+  await expect(page.getByTestId('customer-balance')).toHaveCount(0);
+  await tapAt(page, aimedAt);
+  await expect(page.getByTestId('customer-balance')).toBeVisible();
+});

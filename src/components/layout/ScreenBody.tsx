@@ -4,15 +4,18 @@ import {
   FlatList,
   RefreshControl,
   type FlatListProps,
+  type HostInstance,
   type LayoutChangeEvent,
   type NativeScrollEvent,
   type NativeSyntheticEvent,
   type ScrollView,
   type StyleProp,
+  type View,
   type ViewStyle,
 } from 'react-native';
 
 import { ListCell } from '@/platform/ListCell';
+import { SeenPlaces } from '@/platform/SeenPlaces';
 import { followScroll, keyboardDismissMode, onScrollEnd, reachByKeyboard } from '@/platform/scrolling';
 import { useAppTheme } from '@/theme/useAppTheme';
 
@@ -73,10 +76,13 @@ export function ScreenBody<Item>({
 }: ScreenBodyProps<Item>) {
   const { colors } = useAppTheme();
   const listRef = useRef<FlatList<Item>>(null);
+  const rows = useRef<View>(null);
   /** A list scrolls by the scroll view inside it. */
   const holdList = (flatList: FlatList<Item> | null) => {
     listRef.current = flatList;
     bodyRef.current = (flatList?.getScrollResponder() ?? null) as ScrollView | null;
+    const scroller = bodyRef.current?.getNativeScrollRef() as HostInstance | null | undefined;
+    rows.current = (scroller?.firstElementChild ?? null) as View | null;
   };
   useImperativeHandle<unknown, unknown>(scrollRef as Ref<unknown>, () => listRef.current ?? bodyRef.current, [
     bodyRef,
@@ -123,17 +129,24 @@ export function ScreenBody<Item>({
     );
   }
   return (
-    <AnimatedList
-      initialNumToRender={12}
-      maxToRenderPerBatch={8}
-      windowSize={7}
-      CellRendererComponent={ListCell}
-      removeClippedSubviews
-      {...list}
-      {...wiring}
-      ref={holdList}
-    />
+    <>
+      <SeenPlaces of={rows} order={orderOf(list)} />
+      <AnimatedList
+        initialNumToRender={12}
+        maxToRenderPerBatch={8}
+        windowSize={7}
+        CellRendererComponent={ListCell}
+        removeClippedSubviews
+        {...list}
+        {...wiring}
+        ref={holdList}
+      />
+    </>
   );
+}
+
+function orderOf<Item>({ data, keyExtractor = (_item, index) => String(index) }: ScreenList<Item>): string {
+  return Array.from(data ?? [], keyExtractor).join();
 }
 
 /** What the platform scrolls. */
