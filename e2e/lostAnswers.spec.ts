@@ -120,3 +120,40 @@ test('the price changes while a customer looks for money: the cashier reads it a
   await here.save();
   await here.savedNumber();
 });
+
+test('money is given back once, also when the form was left without an answer and says another amount now', async ({
+  page,
+  signIn,
+}) => {
+  const counter = counterOn(page);
+  const question = page.getByRole('dialog', { name: /^Give back ₹/ });
+  const takeBack = async (units: string) => {
+    await page.getByRole('button', { name: 'Return items' }).click();
+    await page.getByTestId('return-units-1').fill(units);
+    await page.getByRole('button', { name: 'Save credit note' }).click();
+    await question.getByRole('button', { name: 'Save credit note' }).click();
+  };
+  const leave = async () => {
+    await page.goBack();
+    await page.getByRole('button', { name: 'Discard' }).click();
+  };
+  await signIn('owner');
+  await counter.open();
+  await counter.add(SHOWCASE.everyday);
+  await counter.pay();
+  await counter.save();
+  await page.getByRole('button', { name: 'Open invoice' }).click();
+
+  await loseAnswers(page, '**/api/v1/sales/returns');
+  await takeBack('5');
+  await expect(question.getByText(/^Can't reach the server/)).toBeVisible({ timeout: 15_000 });
+  await question.getByRole('button', { name: 'Cancel' }).click();
+  await leave();
+  await page.unroute('**/api/v1/sales/returns');
+  await takeBack('4');
+  await expect(question).toHaveCount(0);
+  await expect(page.getByText(/^This credit note may already be saved/)).toBeVisible();
+  await leave();
+  await expect(page.getByText('5 returned')).toBeVisible();
+  await expect(page.getByTestId(/^credit-note-[0-9a-f]/)).toHaveCount(1);
+});

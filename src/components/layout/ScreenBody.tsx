@@ -15,8 +15,8 @@ import {
 } from 'react-native';
 
 import { ListCell } from '@/platform/ListCell';
-import { SeenPlaces } from '@/platform/SeenPlaces';
 import { followScroll, keyboardDismissMode, onScrollEnd, reachByKeyboard } from '@/platform/scrolling';
+import { SeenPlaces } from '@/platform/SeenPlaces';
 import { useAppTheme } from '@/theme/useAppTheme';
 
 import type { ScrollPosition } from './createScrollPosition';

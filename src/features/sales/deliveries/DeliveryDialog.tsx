@@ -49,7 +49,7 @@ export function DeliveryDialog({ invoice, visible, onDismiss, onCreated }: Deliv
   const isUnderWay =
     !openDeliveries.switching &&
     openDeliveries.data?.some(({ invoiceNumber }) => invoiceNumber === invoice.number);
-  const refusal = whyNotDeliver(invoice, isUnderWay ?? false);
+  const refusal = busy ? undefined : whyNotDeliver(invoice, isUnderWay ?? false);
 
   const delivery = deliveryRequest(invoice, typed);
   const isAmountWrong = hasTried && !delivery;
@@ -81,53 +81,47 @@ export function DeliveryDialog({ invoice, visible, onDismiss, onCreated }: Deliv
     onCreated(created);
   };
 
-  const dialog = {
-    visible,
-    title: t('invoices.deliveries.newTitle', { number: invoice.number }),
-    onDismiss,
-    testID: 'delivery-dialog',
-  };
-  if (refusal && !busy) {
-    return (
-      <AppDialog
-        {...dialog}
-        message={t(`errors.${refusal}`, { number: invoice.number })}
-        cancelLabel={t('common.actions.close')}
-      />
-    );
-  }
   return (
     <AppDialog
-      {...dialog}
       scroll
+      visible={visible}
+      title={t('invoices.deliveries.newTitle', { number: invoice.number })}
+      message={refusal && t(`errors.${refusal}`, { number: invoice.number })}
       confirmLabel={t('invoices.deliveries.confirm')}
+      cancelLabel={refusal && t('common.actions.close')}
       loading={busy}
-      onConfirm={() => void send()}
+      onConfirm={refusal ? undefined : () => void send()}
+      onDismiss={onDismiss}
+      testID="delivery-dialog"
     >
-      <AppTextInput {...text('address')} multiline label={t('invoices.deliveries.address')} />
-      <AppTextInput
-        {...text('phone', 'deliveredBy')}
-        label={t('invoices.deliveries.phone')}
-        keyboardType="phone-pad"
-      />
-      <AppTextInput
-        {...text('deliveredBy', 'collectAmount')}
-        label={t('invoices.deliveries.person')}
-        autoCapitalize="words"
-      />
-      <AppTextInput
-        {...text('collectAmount')}
-        label={collectLabel}
-        prefix="₹"
-        keyboardType="decimal-pad"
-        helper={t('invoices.deliveries.collectHelper')}
-        error={
-          isAmountWrong
-            ? message('errors.validation.predicate', { propertyName: collectLabel })
-            : field('collectAmount').error
-        }
-      />
-      <FormError message={formMessage(error)} />
+      {!refusal && (
+        <>
+          <AppTextInput {...text('address')} multiline label={t('invoices.deliveries.address')} />
+          <AppTextInput
+            {...text('phone', 'deliveredBy')}
+            label={t('invoices.deliveries.phone')}
+            keyboardType="phone-pad"
+          />
+          <AppTextInput
+            {...text('deliveredBy', 'collectAmount')}
+            label={t('invoices.deliveries.person')}
+            autoCapitalize="words"
+          />
+          <AppTextInput
+            {...text('collectAmount')}
+            label={collectLabel}
+            prefix="₹"
+            keyboardType="decimal-pad"
+            helper={t('invoices.deliveries.collectHelper')}
+            error={
+              isAmountWrong
+                ? message('errors.validation.predicate', { propertyName: collectLabel })
+                : field('collectAmount').error
+            }
+          />
+          <FormError message={formMessage(error)} />
+        </>
+      )}
     </AppDialog>
   );
 }

@@ -86,6 +86,7 @@ function GroupForm({ query, group, navigation, route }: GroupFormProps) {
   const { base, fields, isChanged, change, save } = useDraft(group, groupFields, {
     reload: query.reload,
     maybeSaved: t('substitutes.groups.maybeSaved'),
+    about: (typed) => (group ? '' : `substitution group ${typed.name.trim()}`),
   });
   const { members } = fields;
   const { allowLeave, leaveDialog } = useLeaveGuard(navigation, isChanged);
