@@ -40,6 +40,8 @@ test.each([
   ['cetriz', ['TAB CETRIZ IP 10mg (GSK)'], 'TAB CETRIZ IP 10mg (GSK)'],
   ['pan', ['PAN 20 TAB', 'TAB PAN 40'], null],
   ['pan 40', ['Pantocid 40 Tablets'], null],
+  ['met 500', ['Galvus Met 50/500'], null],
+  ['मेट 500', ['Galvus Met 50/500'], null],
   ['tab pan 40', ['PAN 40 TAB', 'PAN 20 TAB'], 'PAN 40 TAB'],
   ['टेल्मा एलसी', ['Telma LC'], 'Telma LC'],
   ['विटामिन सी 500', ['Vitamin C 500 mg Tablets'], 'Vitamin C 500 mg Tablets'],

@@ -18,7 +18,7 @@ interface Candidate {
  */
 export function confidentPick<Found extends Candidate>(said: string, found: readonly Found[]): Found | null {
   const closest = closestProduct(said, found);
-  return closest && !isVariant(said, closest.name) && !isCutShort(said, closest) ? closest : null;
+  return closest && !isVariant(said, closest.name) && !isPartOfName(said, closest) ? closest : null;
 }
 
 /**
@@ -57,11 +57,14 @@ function isNameOf(name: string, text: string): boolean {
 }
 
 /** A search goes by how names begin, so its only answer may still be another medicine. */
-function isHeardIn(said: string, { name, genericName }: Candidate): boolean {
+function isHeardIn(said: string, product: Candidate): boolean {
   const [medicine = ''] = plainWords(said);
-  return plainWords(`${name} ${genericName ?? ''}`).some((word) =>
-    soundsAlike(soundsOf(medicine), soundsOf(word)),
-  );
+  return firstWords(product).some((word) => soundsAlike(soundsOf(medicine), soundsOf(word)));
+}
+
+/** What a medicine is called by: "dolo" and "paracetamol" for "TAB DOLO 650". */
+function firstWords({ name, genericName }: Candidate): string[] {
+  return [name, genericName ?? ''].flatMap((text) => plainWords(text.replace(FORM_IN_FRONT, '')).slice(0, 1));
 }
 
 /** "SR", "D" and "Plus" make another medicine of one. */
@@ -101,14 +104,13 @@ export function kindWords(productName: string): string[] {
   return others.filter((word) => VARIANT.test(word) && !SAID_OF_ALL.includes(word));
 }
 
-/** Nobody writes half a name, and what begins with a short one may be anything: "Met 500" isn't "Metrogyl 500". */
-function isCutShort(said: string, { name, genericName }: Candidate): boolean {
+/** Whether a product's name only holds the one that was said: "Met 500" is neither "Metrogyl 500" nor "Galvus Met 500". */
+function isPartOfName(said: string, product: Candidate): boolean {
   const [medicine = ''] = plainWords(said.replace(FORM_IN_FRONT, ''));
-  const known = plainWords(`${name} ${genericName ?? ''}`);
+  const isShort = /^[a-z]{1,4}$/.test(medicine);
   return (
-    /^[a-z]{1,4}$/.test(medicine) &&
-    !known.includes(medicine) &&
-    known.some((word) => word.startsWith(medicine))
+    !firstWords(product).includes(medicine) &&
+    plainWords(product.name).some((word) => word === medicine || (isShort && word.startsWith(medicine)))
   );
 }
 
