@@ -49,7 +49,7 @@ export function listed(product: Product): Listed {
   if (earlier) return earlier;
   const written = wordsOf(product.name);
   const generic = wordsOf(product.genericName ?? '');
-  const forms = [product.dosageForm?.toLowerCase(), ...written.map(formOf)].filter(
+  const forms = [product.dosageForm?.toLowerCase(), formOf(product.baseUnit), ...written.map(formOf)].filter(
     (form) => form !== undefined,
   );
   // "ORS" is how everybody calls oral rehydration salts.

@@ -42,7 +42,7 @@ test.each([
   ['pan 40', ['Pantocid 40 Tablets'], null],
   ['met 500', ['Galvus Met 50/500'], null],
   ['मेट 500', ['Galvus Met 50/500'], null],
-  ['tab pan 40', ['PAN 40 TAB', 'PAN 20 TAB'], 'PAN 40 TAB'],
+  ['pan 40 tab', ['TAB. PAN 40', 'PANTOCID 40 TAB'], 'TAB. PAN 40'],
   ['टेल्मा एलसी', ['Telma LC'], 'Telma LC'],
   ['विटामिन सी 500', ['Vitamin C 500 mg Tablets'], 'Vitamin C 500 mg Tablets'],
   ['?', ['Zinc', 'Iron'], null],

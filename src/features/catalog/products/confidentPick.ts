@@ -41,10 +41,16 @@ export function closestProduct<Found extends Candidate>(said: string, found: rea
   return namesake && more.length === 0 ? namesake : null;
 }
 
-/** Whole words only: "Paracetamol 6500" doesn't begin with "paracetamol 650", but "TAB PAN 40" does with "pan". */
+/** Whole words only: "Paracetamol 6500" doesn't begin with "paracetamol 650". */
 function beginsWith(name: string, text: string): boolean {
-  const [title, said] = [name, text].map((one) => plainWords(one.replace(FORM_IN_FRONT, '')).join(' '));
-  return said !== '' && `${title} `.startsWith(`${said} `);
+  const said = titleOf(text);
+  return said !== '' && `${titleOf(name)} `.startsWith(`${said} `);
+}
+
+/** "TAB. PAN 40" and "Pan-40 Tab" are both "pan 40 tab". */
+function titleOf(name: string): string {
+  const [form = ''] = FORM_IN_FRONT.exec(name) ?? [];
+  return plainWords(`${name.slice(form.length)} ${form}`).join(' ');
 }
 
 /** What doctors leave out beside a strength: what the medicine comes as, and how much liquid holds it. */
