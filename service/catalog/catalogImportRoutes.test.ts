@@ -190,6 +190,7 @@ it('names packs as bills write them, unless a bill brought them', async () => {
     ['Nirvaq 2 Tab', "10'S", 'Strip of 10', 10],
     ['Nirvaq 3 Cap', '10X10', 'Box of 10 strips', 100],
     ['Nirvaq 4 Tab', 'Strip', 'Strip', 10],
+    ['Nirvaq 5 Tab', '1*1', 'Tablet', 1],
     ['Nirvaq Syrup', '1*100ml', '100ml', 1],
     ['Nirvaq Soap', "1's", 'Piece', 1],
     ['Nirvaq ORS Sachet', "20's", 'Pack of 20', 20],
@@ -201,7 +202,7 @@ it('names packs as bills write them, unless a bill brought them', async () => {
   for (const [name, pack, packName, unitsPerPack] of rows) {
     const [product] = pharmacy.state.products.where({ name });
     expect(product?.packs).toMatchObject([{ name: packName, unitsPerPack }]);
-    expect(product?.allowLooseSale).toBe(/Tab|Cap/.test(name));
+    expect(product?.allowLooseSale).toBe(unitsPerPack > 1 && /Tab|Cap/.test(name));
     // The other spelling is the same pack.
     const again = await send([`${name},,,,,${pack},${pack === 'Strip' ? unitsPerPack : ''},,`], {
       fillBlanks: true,

@@ -197,7 +197,7 @@ export function importProducts(
       requiresPrescription: sale.requiresPrescription,
       isNarcotic: sale.isNarcotic,
       pharmacistConfirmationRequired: false,
-      allowLooseSale: row.read('allow_loose_sale', yesOrNo('allow_loose_sale')) ?? comesInStrips(baseUnit),
+      allowLooseSale: row.read('allow_loose_sale', yesOrNo('allow_loose_sale')) ?? false,
       storage: row.read('storage', choiceOf(STORAGE_META, 'storage')) ?? 'Ambient',
       notes: null,
       shelfCode: row.read('shelf_code', checkShelfCode) ?? null,
@@ -256,7 +256,10 @@ export function importProducts(
     if (!pack) return product;
     const packs = known ? product.packs : [...product.packs, pack];
     const isDefault = !isOld && row.read('default_pack', yesOrNo('default_pack'));
-    const withIt = known && !isDefault ? product : { ...product, packs };
+    const isCut =
+      !isOld && !row.text('allow_loose_sale') && comesInStrips(product.baseUnit) && unitsPerPack > 1;
+    const allowLooseSale = product.allowLooseSale || isCut;
+    const withIt = known && !isDefault ? product : { ...product, packs, allowLooseSale };
     return withBarcode(
       row,
       isDefault ? { ...withIt, packs: packs.map((one) => ({ ...one, isDefault: one === pack })) } : withIt,

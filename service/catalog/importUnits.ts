@@ -111,8 +111,9 @@ export function writtenPackSize(pack: string, unit: BaseUnit): number | undefine
 export function packNameFor(written: string, unit: BaseUnit, unitsPerPack: number): string {
   const { strips, each } = stripsIn(written);
   const isCount = strips * each === unitsPerPack;
-  if (comesInStrips(unit) && isCount) return strips > 1 ? `Box of ${strips} strips` : `Strip of ${each}`;
-  if (isCount) return unitsPerPack > 1 ? `Pack of ${unitsPerPack}` : unit;
+  if (isCount && unitsPerPack === 1) return unit;
+  if (isCount && comesInStrips(unit)) return strips > 1 ? `Box of ${strips} strips` : `Strip of ${each}`;
+  if (isCount) return `Pack of ${unitsPerPack}`;
   return written.replace(/^1\s*[x*×]\s*(?=\d)/i, '');
 }
 
