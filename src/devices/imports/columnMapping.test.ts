@@ -55,6 +55,7 @@ describe('reading a table', () => {
         'Grand Total,,"3,000.00 Dr"',
         '-----,----,---',
         '*** End of Report ***,,',
+        '\x1A',
       ].join('\n'),
       3,
       4,

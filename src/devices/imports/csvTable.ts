@@ -24,7 +24,7 @@ const NO_ROW = [
   /^(?:grand|sub|page|net)?[\s-]*total(?!\p{L})(?:\P{L}+(?:no|nos|number|of|items?|records?|count|qty|amount|balance|dr|cr)(?!\p{L}))*\P{L}*$/iu,
   /^page\s*(?:no\.?)?\s*:?\s*\d{1,4}(?:\s*(?:of|\/)\s*\d{1,4})?$/i,
   /^\P{L}*(?:continued|contd|printed (?:on|by)|end of (?:list|report))(?!\p{L})/iu,
-  /^[-=_*\s]+$/,
+  /^[-=_*\s\p{Cc}]+$/u,
 ];
 
 /** The columns are named near the beginning, if anywhere. */

@@ -329,7 +329,7 @@ export const setup = {
     newRates_other: '{{count}} new rates',
     unchanged: '{{count}} already in the tax master',
     back: 'Back to the tax master',
-    note: "New rates come only from your file. Use your GST practitioner's rate sheet or the official GST rate notification, as Excel or CSV. Codes already in the tax master with the same rate are skipped; a different rate is refused, never written over.",
+    note: "New rates come only from your file. Use your GST practitioner's rate sheet or the official GST rate notification, saved as CSV. Codes already in the tax master with the same rate are skipped; a different rate is refused, never written over.",
   },
   turnover: {
     notDeclared: 'Not declared',
