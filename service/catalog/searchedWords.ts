@@ -98,7 +98,7 @@ export function compareWith(sought: string, byEar: boolean): (word: string) => n
   const asWritten = (word: string) => {
     if (word === sought || word === form) return 3;
     if (!isNumber && word.startsWith(sought)) return 2;
-    // Half the catalogue holds an "h" or an "am".
+    // The "eno" in the middle of "Atenolol" says nothing.
     return Number((isNumber || sought.length > 4) && word.includes(sought));
   };
   if (isNumber || (!byEar && !containsDevanagari(sought))) return asWritten;
