@@ -69,7 +69,7 @@ test('a cashier gives as much off as the owner allows', async ({ page, elsewhere
   await page.getByTestId('role-discount').fill('10');
   await page.getByTestId('role-save').click();
   await expect(page.getByTestId('role-cashier')).toContainText('Up to 10%');
-  await cashier.getByRole('link', { name: /^Paracetamol.*10% is above your discount limit/ }).click();
+  await cashier.getByRole('link', { name: 'Fix the discount marked on the bill' }).click();
   await expect(counter.payButton).toHaveAccessibleName('Take payment · ₹19.00');
 });
 
