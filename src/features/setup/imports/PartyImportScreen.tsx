@@ -1,5 +1,6 @@
 import { useState } from 'react';
 
+import { AppCard } from '@/components/cards/AppCard';
 import { InfoNote } from '@/components/feedback/InfoNote';
 import { useSnackbar } from '@/components/feedback/useSnackbar';
 import { DateField } from '@/components/fields/DateField';
@@ -151,7 +152,7 @@ function PartyImport({ kind }: { kind: PartyKind }) {
       }
     >
       {asksForDate && (
-        <>
+        <AppCard>
           <DateField
             label={t('imports.parties.asOf')}
             value={asOf}
@@ -160,7 +161,7 @@ function PartyImport({ kind }: { kind: PartyKind }) {
             testID="party-import-as-of"
           />
           <InfoNote compact>{t(`imports.parties.${kind}.asOfHelper`)}</InfoNote>
-        </>
+        </AppCard>
       )}
     </ImportScreen>
   );
