@@ -54,7 +54,7 @@ it.each([
     ['Asha', '300 Dr'],
   ],
   [
-    ['Name,Mobile,Type,Amount', 'Asha,9820011111,C,300', 'Ravi,9820022222,,500', 'Zoe,,Debit,'],
+    ['Name,Mobile,Type,Amount', 'Asha,9820011111,C,300', 'Ravi,9820022222,-,500', 'Zoe,,Debit,'],
     ['Name', 'Mobile', 'Amount'],
     ['Asha', '9820011111', '300 Cr'],
   ],

@@ -2,17 +2,18 @@ import type { ApiClient } from '@/api/createApiClient';
 import {
   autoMapColumns,
   buildCsv,
-  compact,
   hasSource,
   missingColumns,
   type BuiltCsv,
   type ColumnMapping,
 } from '@/devices/imports/columnMapping';
-import { readTable, type CsvRecord, type CsvTable, type Unreadable } from '@/devices/imports/csvTable';
+import { readTable, type CsvTable, type Unreadable } from '@/devices/imports/csvTable';
 import type { ImportProblem } from '@/devices/imports/importProblem';
 import { labelTable } from '@/i18n/labelTable';
 import { message, type Message } from '@/i18n/message';
 import { t } from '@/i18n/translate';
+
+import { saysBalanceNow, withSides } from './balanceSides';
 
 export type PartyKind = 'customers' | 'suppliers';
 
@@ -130,11 +131,6 @@ export const COLUMN_LABELS = labelTable(
   (column) => `imports.parties.columns.${column}`,
 );
 
-/** "Closing Balance", "Cl. Bal.", "Cl. Balance Dr / Cr", and "Balance" when there is an opening one, too. */
-const BALANCE_NOW = /^(?:cl(?:osing)?|net|current)?bal(?:ance)?(?:amount|amt|(?:debit|dr).*)?$/;
-
-const saysBalanceNow = (header = '') => BALANCE_NOW.test(compact(header));
-
 /**
  * Finds the column of the file for each column of the import. Accounting software often lists the balance at
  * the start of the year too; what is owed now is another one.
@@ -162,58 +158,6 @@ export function findMissing(mapping: ColumnMapping, csv: string): Message {
 export function readPartyFile(text: string): CsvTable | Unreadable {
   const table = readTable(text, t('imports.parties.needsHeader'));
   return 'error' in table ? table : withSides(table);
-}
-
-/** How a column beside the balances says on which side each is. */
-const SIDE = /^(?:d(?:r|ebit)?|c(?:r|redit)?)\.?$/i;
-
-/** Telephone numbers are larger. */
-const isMoney = (cell: string) => Number(cell.replace(/[₹,\s]/g, '')) < 1e9;
-
-/** Balances with their side, which a list may write into a column beside them, or tell by two: "Debit" and "Credit". */
-function withSides({ headers, rows }: CsvTable): CsvTable {
-  const cellAt = ({ fields }: CsvRecord, place: number) => (fields[place] ?? '').trim();
-  const cellsAt = (place: number) => rows.map((row) => cellAt(row, place)).filter(Boolean);
-  const isOwed = (row: CsvRecord, place: number) => /[1-9]/.test(cellAt(row, place));
-
-  const credits = headers.map((header, place) => {
-    const next = headers[place + 1];
-    const isPair = /(?:debit|dr)$/.test(compact(header)) && /(?:credit|(?<!dr)cr)$/.test(compact(next ?? ''));
-    // Amounts on both sides of one row may say what went to and fro, not what is owed.
-    const isBalance =
-      saysBalanceNow(header) || !rows.some((row) => isOwed(row, place) && isOwed(row, place + 1));
-    return isPair && isBalance ? place + 1 : undefined;
-  });
-  const sides = headers.map((): number | undefined => undefined);
-  headers.forEach((_, place) => {
-    const cells = cellsAt(place);
-    if (cells.length === 0 || !cells.every((cell) => SIDE.test(cell))) return;
-    const beside = [place - 1, place + 1].filter((other) => {
-      const amounts = cellsAt(other);
-      return 2 * amounts.filter(isMoney).length > amounts.length;
-    });
-    const balance = beside.find((other) => saysBalanceNow(headers[other])) ?? beside[0];
-    if (balance !== undefined) sides[balance] = place;
-  });
-
-  const cellOf = (row: CsvRecord, place: number) => {
-    const [side, credit] = [sides[place], credits[place]];
-    const cell = cellAt(row, place);
-    if (side !== undefined) {
-      const [letter = ''] = cellAt(row, side).toUpperCase();
-      return cell && letter ? `${cell} ${letter}r` : cell;
-    }
-    if (credit === undefined) return cell;
-    const owed = [isOwed(row, place) && `${cell} Dr`, isOwed(row, credit) && `${cellAt(row, credit)} Cr`];
-    return owed.filter(Boolean).join(' ');
-  };
-  const places = headers.flatMap((_, place) => ([...sides, ...credits].includes(place) ? [] : place));
-  return {
-    headers: places.map((place) =>
-      [headers[place], headers[credits[place] ?? -1]].filter((name) => name !== undefined).join(' / '),
-    ),
-    rows: rows.map((row) => ({ ...row, fields: places.map((place) => cellOf(row, place)) })),
-  };
 }
 
 export function buildPartyCsv(kind: PartyKind, { rows }: CsvTable, mapping: ColumnMapping): BuiltCsv {
