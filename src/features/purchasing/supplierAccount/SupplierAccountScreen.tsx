@@ -78,16 +78,18 @@ export function SupplierAccount({
 
   const reload = () => {
     setHasChanged(true);
-    void account.reload();
     onChanged?.();
+    return account.reload();
   };
   const cancel = useRecordAction({
     send: (payment: SupplierPayment, question) => cancelSupplierPayment(api, payment.id, question),
     onDone(_, { number }) {
       show(t('purchasing.account.paymentCancelled', { number }), { tone: 'success' });
-      reload();
+      void reload();
     },
     onRefused: reload,
+    outcome: ({ id }) =>
+      account.data?.payments.find((payment) => payment.id === id && payment.status === 'Cancelled'),
   });
 
   const statementSections = (): ListSection<ReactElement>[] =>

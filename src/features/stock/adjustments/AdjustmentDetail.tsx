@@ -32,6 +32,7 @@ import {
   mayApprove,
   mayDecide,
   mayWithdraw,
+  STATUS_AFTER,
   type AdjustmentDecision,
   type AdjustmentLine,
   type StockAdjustment,
@@ -182,7 +183,8 @@ function useDecisions({ data, setData, reload }: ScreenQuery<StockAdjustment>, o
       show(t(done), { tone: 'success' });
       onChange?.();
     },
-    onRefused: () => void reload(),
+    onRefused: reload,
+    outcome: () => data?.status === STATUS_AFTER[kind] && data,
   });
 
   return {

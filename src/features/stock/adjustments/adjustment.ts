@@ -199,6 +199,13 @@ export function requestAdjustment(
 
 export type AdjustmentDecision = 'approve' | 'reject' | 'cancel';
 
+/** How a correction stands once it was decided so. */
+export const STATUS_AFTER: Record<AdjustmentDecision, AdjustmentStatus> = {
+  approve: 'Approved',
+  reject: 'Rejected',
+  cancel: 'Cancelled',
+};
+
 /** Approves, rejects or withdraws a waiting correction. Only a rejection has a note. */
 export function decideAdjustment(
   api: ApiClient,

@@ -78,12 +78,14 @@ export function TransferDetail({ id, onChange }: TransferDetailProps) {
     send: (asked: StockTransfer, { idempotencyKey }) =>
       receiveTransfer(api, asked.id, toLocationId, idempotencyKey),
     onDone: showDone('stock.transfers.received'),
-    onRefused: () => void detail.reload(),
+    onRefused: detail.reload,
+    outcome: () => transfer?.status === 'Received' && transfer,
   });
   const callBack = useRecordAction({
     send: (asked: StockTransfer, { idempotencyKey }) => callBackTransfer(api, asked.id, idempotencyKey),
     onDone: showDone('stock.transfers.calledBack'),
-    onRefused: () => void detail.reload(),
+    onRefused: detail.reload,
+    outcome: () => transfer?.status === 'Cancelled' && transfer,
   });
 
   return (

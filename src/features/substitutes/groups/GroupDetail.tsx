@@ -78,7 +78,8 @@ export function GroupDetail({ id, navigation, embedded = false, onChange }: Grou
       if (approved) showChanged(approved, t('substitutes.groups.approvedSnack'));
       else void group.reload();
     },
-    onRefused: () => void group.reload(),
+    onRefused: group.reload,
+    outcome: () => data?.status === 'Approved' && data,
   });
   const { asked, dialog } = approval;
 
