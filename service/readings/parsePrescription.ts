@@ -1,4 +1,4 @@
-import { FORM_IN_FRONT } from '@/features/catalog/products/dosageForms';
+import { FORM_IN_FRONT } from '@/features/catalog/products/confidentPick';
 
 /** A medicine as a doctor writes it: "Tab. Paracetamol 650 mg 1-0-1 x 5 days". */
 export interface WrittenMedicine {

@@ -1,3 +1,5 @@
+import { firstParts } from './firstParts';
+
 /**
  * The sentences with which the server refuses something, word for word. The English interface shows the
  * server's sentence itself; `localizeError.ts` recognises it by these texts.
@@ -64,6 +66,7 @@ export const errors = {
   },
 
   auth: {
+    ...firstParts.errors.auth,
     account_locked:
       'Too many failed sign-in attempts. Try again later or ask a manager to reset your password.',
     branch_header_invalid: 'The X-Branch-Id header must be a branch id.',
@@ -76,7 +79,6 @@ export const errors = {
     org_wide_required: 'Only organization-wide administrators can do this.',
     password_change_required: 'Change your temporary password to continue.',
     password_policy: "This password doesn't meet the password rules.",
-    permission_denied: "You don't have permission to do this.",
     pharmacy_blocked: "Your pharmacy's access has been blocked by the Tarvelo admin. {{message}}",
     refresh_in_progress: 'A refresh for this session is already in progress. Retry.',
     refresh_token_reused: 'This sign-in session was ended for security reasons. Sign in again.',

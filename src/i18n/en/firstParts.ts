@@ -1,5 +1,10 @@
 /** The texts of the first screens about subjects whose other texts come later. */
 export const firstParts = {
+  errors: {
+    auth: {
+      permission_denied: "You don't have permission to do this.",
+    },
+  },
   invoices: {
     notifications: {
       adjustmentWaiting: 'A stock adjustment is waiting for approval',

@@ -1,9 +1,15 @@
 import { plainName, plainWords } from '@/format/names';
 
-import { FORM_IN_FRONT, WRITTEN_FORMS } from './dosageForms';
 import { containsDevanagari } from '../spokenNames/devanagari';
 import { searchSpellings } from '../spokenNames/searchSpellings';
 import { isSpelledOut, soundsAlike, soundsOf } from '../spokenNames/soundsOf';
+
+/** What shops and doctors write for a dosage form, as a pattern. */
+const WRITTEN_FORMS =
+  '(?:tab(?:let)?|cap(?:sule)?|sy(?:ru)?p|susp(?:ension)?|sol(?:utio)?n|inj(?:ection)?|oint(?:ment)?|cream|gel|drop|inhaler|powder|sachet|spray)s?';
+
+/** "Tab. " before the name of a medicine. */
+export const FORM_IN_FRONT = new RegExp(`^\\s*${WRITTEN_FORMS}\\b[\\s.-]*`, 'i');
 
 interface Candidate {
   name: string;

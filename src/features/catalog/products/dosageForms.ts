@@ -30,10 +30,3 @@ export const DOSAGE_FORMS = labelTable(FORMS, (form) => `catalog.dosageForms.${f
 export function dosageFormOptions(t: Translate) {
   return FORMS.map((value) => ({ value, label: t(`catalog.dosageForms.${value}`) }));
 }
-
-/** What shops and doctors write for a dosage form, as a pattern. */
-export const WRITTEN_FORMS =
-  '(?:tab(?:let)?|cap(?:sule)?|sy(?:ru)?p|susp(?:ension)?|sol(?:utio)?n|inj(?:ection)?|oint(?:ment)?|cream|gel|drop|inhaler|powder|sachet|spray)s?';
-
-/** "Tab. " before the name of a medicine. */
-export const FORM_IN_FRONT = new RegExp(`^\\s*${WRITTEN_FORMS}\\b[\\s.-]*`, 'i');
