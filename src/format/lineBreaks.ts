@@ -7,7 +7,7 @@ export const NBSP = '\u00a0';
 const WORD_JOINER = '\u2060';
 
 const months = Object.values(MONTHS).flat().join('|');
-const UNITS = 'mg|mcg|g|kg|ml|cm|mm|ML|MG|IU|KB|MB|GB|AM|PM|IST|min|h|units?|days?|to|मिनट|घंटे|दिन';
+const UNITS = 'mg|mcg|g|kg|ml|cm|mm|ML|MG|IU|KB|MB|GB|AM|PM|IST|min|h|units?|days?|digits|to|मिनट|घंटे|दिन|अंक';
 const BEFORE_UNIT = new RegExp(`(\\d) (?=(?:${UNITS}|${months})(?![a-z]))`, 'g');
 const BEFORE_FIGURE = new RegExp(
   `(\\d${NBSP}(?:${months}|to)|HSN|≈|×|\\b(?:of|on|since|last)) (?=\\d|₹)`,

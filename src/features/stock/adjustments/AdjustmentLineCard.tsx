@@ -171,6 +171,7 @@ function LineFields({
             onChange={(chosen) => change({ batchId: chosen })}
             error={batchId ? undefined : problems.batchId}
             helper={line.batches === null ? t('stock.form.stockLoadFailed') : isGone(line.batchId)}
+            emptyText={product ? undefined : t('stock.form.chooseProduct')}
             testID={`${id}-batch`}
           />
         )}
