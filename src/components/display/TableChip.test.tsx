@@ -44,5 +44,5 @@ test('chips speak the language that is switched on', () => {
   screen.getByText('Close');
   fireEvent.press(screen.getByText('हिन्दी'));
   screen.getByText('हो गया');
-  screen.getByText('बंद करें');
+  screen.getByText('वापस जाएँ');
 });

@@ -23,7 +23,8 @@ export const common: typeof english = {
   },
   actions: {
     cancel: 'रहने दें',
-    close: 'बंद करें',
+    // बंद करें switches records off, also in dialogs.
+    close: 'वापस जाएँ',
     retry: 'फिर कोशिश करें',
     tryAgain: 'फिर कोशिश करें',
     dismiss: 'बंद करें',

@@ -16,6 +16,7 @@ import type { DialogControl } from '@/components/overlays/OpenModal';
 import { useOpening } from '@/components/overlays/useDialogAbout';
 import { useAction } from '@/data/useAction';
 import { useRecordAction } from '@/data/useRecordAction';
+import { localizeWord } from '@/i18n/serverWords';
 import { useT } from '@/i18n/useLanguage';
 import { useAuth } from '@/session/useAuth';
 
@@ -64,7 +65,7 @@ export function BarcodeGroup({ product, canManage, flashOf, reload, onChanged }:
             key={barcode.id}
             flash={flashOf(barcode.id)}
             title={barcode.code}
-            description={barcode.packName}
+            description={localizeWord('packName', barcode.packName)}
             leading={{ icon: 'barcode' }}
             disabled={!barcode.isActive}
             trailing={
