@@ -299,6 +299,7 @@ export const stock = {
     counted: 'Counted',
     countedSpoken: 'Counted, {{product}} batch {{batch}}',
     enterCount: 'Enter a count, 0 or more.',
+    countedBefore: 'Already counted: {{quantity}}. Add again to replace it.',
     nothingNew: 'No new counts to save',
     saved: 'Counts saved',
     sentForApproval: 'Differences sent for approval',

@@ -297,6 +297,7 @@ export const stock: typeof english = {
     counted: 'गिनती',
     countedSpoken: '{{product}}, बैच {{batch}} की गिनती',
     enterCount: 'गिनती भरें, 0 या उससे ज़्यादा।',
+    countedBefore: 'पहले की गिनती: {{quantity}}। उसे बदलना हो तो फिर “जोड़ें” दबाएँ।',
     nothingNew: 'सेव करने के लिए नई गिनती नहीं है',
     saved: 'गिनती सेव हो गई',
     sentForApproval: 'फ़र्क मंज़ूरी के लिए भेज दिया',

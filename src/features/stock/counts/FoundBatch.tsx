@@ -10,13 +10,14 @@ import { useScreenData } from '@/data/useScreenData';
 import { ProductPicker } from '@/features/catalog/picker/ProductPicker';
 import type { Product } from '@/features/catalog/products/product';
 import { formatExpiry } from '@/format/expiry';
+import { formatQuantity } from '@/format/money';
 import { parseDecimal } from '@/format/typed';
 import { useT } from '@/i18n/useLanguage';
 import { newId } from '@/platform/newId';
 import { useAuth } from '@/session/useAuth';
 
-import { saveCounted, type StockCount } from './count';
-import { countedLine, typedNow, type TypedCount } from './countDrafts';
+import { fetchCount, saveCounted, type StockCount } from './count';
+import { countedByOthers, countedLine, typedNow, type TypedCount } from './countDrafts';
 import { fetchBatches } from '../batches/batch';
 
 interface FoundBatchProps {
@@ -82,9 +83,21 @@ function FoundDialog({ countId, product, visible, onDismiss, onAdded }: FoundDia
   const add = async () => {
     setIsFaulty(!isCount);
     if (!batchId || !typed || !isCount) return;
-    const line = countedLine({ productId: product.id, batchId }, typed);
-    const saved = await run(() => saveCounted(api, countId, [line]));
+    const saved = await run(async () => {
+      const { lines } = await fetchCount(api, countId);
+      const earlier = countedByOthers(lines, { [batchId]: typed })[batchId];
+      if (earlier === undefined) {
+        return saveCounted(api, countId, [countedLine({ productId: product.id, batchId }, typed)]);
+      }
+      setTyped({ ...typed, over: earlier });
+      return undefined;
+    });
     if (saved) onAdded(saved, batchId);
+  };
+  const complaint = () => {
+    if (isFaulty && !isCount) return t('stock.counts.enterCount');
+    const { over = null } = typed ?? {};
+    return over === null ? null : t('stock.counts.countedBefore', { quantity: formatQuantity(over) });
   };
 
   return (
@@ -107,15 +120,18 @@ function FoundDialog({ countId, product, visible, onDismiss, onAdded }: FoundDia
           value,
           label: t('stock.counts.batchOption', { batch, date: formatExpiry(expiryDate) }),
         }))}
-        onChange={setChosenId}
+        onChange={(id) => {
+          setChosenId(id);
+          setTyped((now) => now && { ...now, over: null });
+        }}
         testID="count-found-batch"
       />
       <NumberStepper
         decimal
         label={t('stock.counts.counted')}
         value={typed?.text ?? ''}
-        onChangeText={(text) => setTyped(typedNow(text))}
-        error={isFaulty && !isCount ? t('stock.counts.enterCount') : null}
+        onChangeText={(text) => setTyped((now) => typedNow(text, now?.over))}
+        error={complaint()}
         testID="count-found-counted"
       />
     </ConfirmDialog>

@@ -126,7 +126,7 @@ it('says how long ago each quantity was typed, as things are sold meanwhile', as
   ]);
 });
 
-it('adds something found without losing typed counts, and never counts what is no number', async () => {
+it('adds something found without losing typed counts, and replaces what somebody has counted only when told so', async () => {
   const { sent } = await openCount([line('B1', { counted: 12 }), line('B2')]);
   type('B2', '30');
   await press('count-add-found');
@@ -140,6 +140,9 @@ it('adds something found without losing typed counts, and never counts what is n
   expect(sent()).toEqual([]);
 
   fireEvent.changeText(screen.getByTestId('count-found-counted'), '13');
+  await press('count-found-add');
+  expect(screen.getByText('Already counted: 12. Add again to replace it.')).toBeOnTheScreen();
+  expect(sent()).toEqual([]);
   await press('count-found-add');
   expect(sent()).toMatchObject([[{ productId: 'dolo', batchId: 'B1', newBatch: null, counted: 13 }]]);
   expectEntry('B1').toHaveProp('value', '13');
