@@ -193,13 +193,16 @@ describe('a return', () => {
 describe('a cancelled bill', () => {
   it('says after a return what is still due, and can no longer be one when everything has come back', async () => {
     const { id } = await sell(3, [tender('cash', 43), tender('credit', 20)], 'c-1');
+    const delivery = { invoiceId: id, address: 'Paud Road', collectAmount: 63 };
+    const { id: deliveryId } = await send('/sales/deliveries', delivery);
     await takeBack(id, 10, 21);
     expect((await read(`/sales/invoices/${id}`)).dueOnCancelling).toBe(22);
+    expect(pharmacy.state.deliveries.get(deliveryId)?.status).toBe('Pending');
     await takeBack(id, 20, 42);
+    expect(pharmacy.state.deliveries.get(deliveryId)?.status).toBe('Cancelled');
     expect((await send(`/sales/invoices/${id}/cancel`, { reason: 'Wrong' })).code).toBe(
       'sales.cancel_returned',
     );
-    const delivery = { invoiceId: id, address: 'Paud Road', collectAmount: 0 };
     expect((await send('/sales/deliveries', delivery)).code).toBe('sales.delivery_returned');
   });
 

@@ -61,6 +61,13 @@ export function movedDelivery(delivery: Delivery, body: unknown): Delivery {
   return { ...delivery, status, version };
 }
 
+/** Cancels what is still on its way of a bill from which nothing is left to deliver. */
+export function cancelDeliveries({ deliveries }: State, invoiceId: string): void {
+  for (const delivery of deliveries.where({ invoiceId }).filter(isOpen)) {
+    deliveries.put({ ...delivery, status: 'Cancelled', version: delivery.version + 1 });
+  }
+}
+
 /** A delivery with what its bill tells of it. */
 export function deliveryAnswer({ invoices }: State, delivery: Delivery): HomeDelivery {
   const { number = '', customerName = null } = invoices.get(delivery.invoiceId) ?? {};

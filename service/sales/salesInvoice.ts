@@ -1,9 +1,9 @@
 import { latestFirst } from '@/features/sales/dayList/dayInvoices';
-import { isOpen } from '@/features/sales/deliveries/homeDelivery';
 import type { InvoiceSummary, SalesInvoice } from '@/features/sales/invoices/salesInvoice';
 import { formatBusinessDate, todayIst } from '@/format/dates';
 
 import { creditTakenBack } from './creditSale';
+import { cancelDeliveries } from './homeDelivery';
 import { bookPoints, duePoints } from './loyaltyPoints';
 import type { SalesReturn } from './salesReturn';
 import { sumInPaise, toPaise, toRupees } from '../money/amounts';
@@ -157,9 +157,7 @@ export function cancelInvoice(service: Service, branch: Branch, invoice: Invoice
   const customer = state.customers.get(customerId ?? '');
   const earned = invoice.loyaltyPoints + invoice.pointsSpent;
   if (customer) bookPoints(state, customer, points - earned);
-  for (const delivery of state.deliveries.where({ invoiceId: id }).filter(isOpen)) {
-    state.deliveries.put({ ...delivery, status: 'Cancelled', version: delivery.version + 1 });
-  }
+  cancelDeliveries(state, id);
 
   const cancelled = state.invoices.put({ ...invoice, status: 'Cancelled', cancelReason: reason });
   announce(service, { type: 'invoice.cancelled', branchId: branch.id, payload: {} });

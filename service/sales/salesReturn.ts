@@ -11,9 +11,10 @@ import { todayIst } from '@/format/dates';
 import { optional } from '@/format/typed';
 
 import { creditTakenBack } from './creditSale';
+import { cancelDeliveries } from './homeDelivery';
 import { bookPoints, pointsTakenBack } from './loyaltyPoints';
 import { checkReturn, type ReturnedPart, type ReturnPrice } from './priceReturn';
-import type { Invoice, InvoiceLine } from './salesInvoice';
+import { isKept, type Invoice, type InvoiceLine } from './salesInvoice';
 import { isAmount, paiseText, sumInPaise, toPaise, toRupees } from '../money/amounts';
 import { announce } from '../notifications/announce';
 import { ownRecord } from '../records/records';
@@ -161,13 +162,15 @@ export function postReturn(
   const customer = state.customers.get(invoice.customerId ?? '');
   if (customer) bookPoints(state, customer, points - unearned);
   const unitsBack = new Map(parts.map(({ line, units }) => [line.lineNumber, units]));
-  state.invoices.change(invoice.id, {
+  const { lines: left } = state.invoices.put({
+    ...invoice,
     loyaltyPoints: invoice.loyaltyPoints - unearned,
     lines: invoice.lines.map((line) => ({
       ...line,
       returnedUnits: exactQuantity(line.returnedUnits + (unitsBack.get(line.lineNumber) ?? 0)),
     })),
   });
+  if (!left.some(isKept)) cancelDeliveries(state, invoice.id);
   if (credited > 0) {
     const { id, number: reference } = note;
     const entry = { id, type: 'CreditNote', date: today, amount: -credited, reference } as const;
