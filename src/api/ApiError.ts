@@ -64,3 +64,14 @@ export function isOffline(error: unknown): boolean {
 export function isRefusal(error: unknown): boolean {
   return error instanceof ApiError && error.status >= 400 && error.status < 500 && error.status !== 429;
 }
+
+/** These refuse the person, not what is asked. */
+const ABOUT_THE_PERSON = [401, 403];
+
+/**
+ * Whether a failure tells what became of a write whose first answer was lost. Somebody who may no longer ask doesn't
+ * learn it: it may have been done before.
+ */
+export function isSettledBy(error: unknown): boolean {
+  return isRefusal(error) && !ABOUT_THE_PERSON.includes((error as ApiError).status);
+}

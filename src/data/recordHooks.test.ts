@@ -180,7 +180,7 @@ it('sends a save again under its key after a lost answer, and says so when it wa
   expect(keys[0]).toBe(keys[1]);
 });
 
-it('is the same save in a form that was left without an answer and opened again', async () => {
+it('is the same save in a form that was left without an answer and opened again, also after another sign-in', async () => {
   const keys: string[] = [];
   const openForm = (about: string) => {
     const { result, unmount } = renderHook(() => useSavedOnce('It may be saved already.', about));
@@ -204,11 +204,15 @@ it('is the same save in a form that was left without an answer and opened again'
   await ofOther.press('saved');
   const again = openForm('return of bill 1');
   expect(again.said()).toBe('It may be saved already.');
-  await again.press('saved');
-  expect(again.said()).toBeUndefined();
+  await again.press(new ApiError({ status: 401, message: 'Sign in again.' }));
+  again.unmount();
+  const afterSignIn = openForm('return of bill 1');
+  expect(afterSignIn.said()).toBe('It may be saved already.');
+  await afterSignIn.press('saved');
+  expect(afterSignIn.said()).toBeUndefined();
   const next = openForm('return of bill 1');
   await next.press('saved too');
-  expect(keys.map((key) => keys.indexOf(key))).toEqual([0, 1, 0, 3]);
+  expect(keys.map((key) => keys.indexOf(key))).toEqual([0, 1, 0, 0, 4]);
 });
 
 describe('acting on a record', () => {

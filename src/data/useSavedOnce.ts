@@ -1,6 +1,6 @@
 import { useState } from 'react';
 
-import { ApiError, isOffline } from '@/api/ApiError';
+import { ApiError, isOffline, isSettledBy } from '@/api/ApiError';
 import { newId } from '@/platform/newId';
 import { useWorkplace } from '@/session/useAuth';
 
@@ -41,11 +41,12 @@ export function useSavedOnce(maybeSaved: string, about = ''): SavedOnce {
     error: error ?? (action.busy ? null : (unanswered?.notice ?? null)),
     run: (save) =>
       run(async () => {
-        key.current = unansweredSaves.get()[saved]?.key ?? key.current;
+        const earlier = unansweredSaves.get()[saved];
+        key.current = earlier?.key ?? key.current;
         const sent = key.current;
         const { result, failure } = await outcomeOf(() => savedOnce(key, maybeSaved, () => save(sent)));
         const others = Object.entries(unansweredSaves.get()).filter(([, held]) => held.key !== sent);
-        if (about && isOffline(failure)) {
+        if (about && failure && (earlier ? !isSettledBy(failure) : isOffline(failure))) {
           const notice = new ApiError({ code: 'network_error', message: maybeSaved });
           others.push([saved, { key: sent, notice }]);
         }

@@ -1,4 +1,4 @@
-import { ApiError, isRefusal } from '@/api/ApiError';
+import { ApiError, isRefusal, isSettledBy } from '@/api/ApiError';
 import type { ApiClient } from '@/api/createApiClient';
 import { formMessage } from '@/api/formErrors';
 import type { Toaster } from '@/components/feedback/useSnackbar';
@@ -133,11 +133,8 @@ function maybeSaved(): SaleOutcome {
   return { end: 'doubtful', message: t('billing.payment.maybeSaved') };
 }
 
-/** These refuse the person, not the sale: what became of a sale that was sent before is still to be found out. */
-const NOT_ABOUT_THE_SALE = [401, 403];
-
 function failedSale(error: Error, wasSent: boolean): SaleOutcome {
-  const { status, code } = error instanceof ApiError ? error : new ApiError({});
+  const { code } = error instanceof ApiError ? error : new ApiError({});
   const message = formMessage(error) ?? '';
   switch (code) {
     case 'sales.total_changed':
@@ -149,8 +146,8 @@ function failedSale(error: Error, wasSent: boolean): SaleOutcome {
     case 'idempotency.in_progress':
       return { end: 'unknown', message };
     default: {
-      const saysNothing = wasSent && NOT_ABOUT_THE_SALE.includes(status);
-      return { end: isRefusal(error) && !saysNothing ? 'refused' : 'unknown', message };
+      const isRefused = wasSent ? isSettledBy(error) : isRefusal(error);
+      return { end: isRefused ? 'refused' : 'unknown', message };
     }
   }
 }
