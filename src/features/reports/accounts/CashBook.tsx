@@ -16,7 +16,6 @@ import { formatInr } from '@/format/money';
 import { optional, parseDecimal } from '@/format/typed';
 import type { Translate } from '@/i18n/translate';
 import { useT } from '@/i18n/useLanguage';
-import { newId } from '@/platform/newId';
 import { useAuth } from '@/session/useAuth';
 
 import {
@@ -81,32 +80,25 @@ interface CashCountDialogProps extends DialogControl {
   onSaved: () => void;
 }
 
-const blankCount = () => ({ ...BLANK_COUNT, idempotencyKey: newId() });
-
-/**
- * Compares the counted drawer with the cash book. The book goes on from the count, so a repeated one would
- * find no difference: until something else is typed the dialog keeps its key, and gets the first answer
- * again.
- */
+/** Compares the counted drawer with the cash book, and says what is missing or too much. */
 export function CashCountDialog({ branchId, onSaved, ...control }: CashCountDialogProps) {
   const t = useT();
   const { api } = useAuth();
   const { run, busy, error } = useAction();
   const opening = useOpening(control.visible);
-  const [typed, setTyped] = useState(blankCount);
+  const [typed, setTyped] = useState(BLANK_COUNT);
   const [isAmountMissing, setIsAmountMissing] = useState(false);
   const [found, setFound] = useState<{ opening: number; result: CashCountResult }>();
-  const change = (changes: { counted?: string; note?: string }) =>
-    setTyped((now) => ({ ...now, ...changes, idempotencyKey: newId() }));
+  const change = (changes: Partial<typeof BLANK_COUNT>) => setTyped((now) => ({ ...now, ...changes }));
 
   const count = async () => {
     const counted = parseDecimal(typed.counted) ?? NaN;
     setIsAmountMissing(Number.isNaN(counted));
     if (Number.isNaN(counted)) return;
     const request = { branchId, date: null, counted, note: optional(typed.note) };
-    const result = await run(() => recordCashCount(api, request, typed.idempotencyKey));
+    const result = await run(() => recordCashCount(api, request));
     if (!result) return;
-    setTyped(blankCount());
+    setTyped(BLANK_COUNT);
     setFound({ opening, result });
   };
 
