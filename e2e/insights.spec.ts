@@ -1,5 +1,6 @@
 import { expectAccessible } from './expectAccessible';
 import { expect, test } from './journey';
+import { openPurchasing } from './openPurchasing';
 import { DEMO_PASSWORD } from '../service/demo/people';
 
 test('the manager looks ahead: at the next weeks, at one medicine, and back at the last week', async ({
@@ -65,15 +66,19 @@ test('the manager orders what will run out, once, although the first answer is l
   const faults = `${pharmacy.url}/dev/faults`;
   await page.request.post(faults, { data: { match: 'POST /api/v1/reorder/draft-order', drop: 'answer' } });
   await create.click();
-  await expect(page.getByTestId('form-error')).toBeVisible({ timeout: 15_000 });
+  await expect(page.getByText(/A draft order may already be made/)).toBeVisible({ timeout: 15_000 });
   await page.request.delete(faults);
   await expect(lines.filter({ hasText: 'Already in a draft order' }).first()).toBeVisible();
-  await ticked.last().click();
-  await create.click();
-  await expect(page.getByText(/A draft order may already be made/)).toBeVisible();
+  await expect(ticked).toHaveCount(0);
+  await expect(create).toBeDisabled();
 
-  await create.click();
-  await expect(page.getByText('Draft order created. Check it, then send it.')).toBeVisible();
+  await page.goto('/');
+  await openPurchasing(page);
+  await page.getByTestId('purchasing-orders').click();
+  await page
+    .getByTestId(/^order-[0-9a-f-]{36}$/)
+    .first()
+    .click();
   await expect(page.getByText(`${packs.trim()} @ ₹`).first()).toBeVisible();
 });
 

@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test';
 
+import { lookAround } from './calmHands';
 import { counterOn, twoCountersWith } from './counter';
 import { expect, test } from './journey';
 import { SHOWCASE } from '../service/demo/showcase';
@@ -39,7 +40,10 @@ test('the first answer to everything gets lost and every press is a double one: 
       );
       await counter.openSearch();
       await counter.search.fill(product);
-      await page.getByRole('button').filter({ hasText: product }).first().dblclick();
+      const found = page.getByRole('button').filter({ hasText: product }).first();
+      await expect(found).toBeVisible();
+      await lookAround(page);
+      await found.dblclick();
       await expect(page.getByTestId('cart-0')).toContainText(product);
       await page.getByTestId('cart-0-quantity').fill('1');
       await counter.payButton.dblclick();
