@@ -3,6 +3,8 @@ import type { Page } from '@playwright/test';
 import { lookAround } from './calmHands';
 import { counterOn, twoCountersWith } from './counter';
 import { expect, test } from './journey';
+import { serviceAs } from './serviceAs';
+import { signInAgain } from './signIn';
 import { SHOWCASE } from '../service/demo/showcase';
 
 const SALES = '**/api/v1/sales/invoices';
@@ -160,4 +162,75 @@ test('money is given back once, also when the form was left without an answer an
   await leave();
   await expect(page.getByText('5 returned')).toBeVisible();
   await expect(page.getByTestId(/^credit-note-[0-9a-f]/)).toHaveCount(1);
+});
+
+test('the next customer wants the same while a sale has no answer: both are billed, each once', async ({
+  page,
+  signIn,
+}) => {
+  const counter = counterOn(page);
+  await signIn('cashier');
+  await counter.open();
+  await counter.add(SHOWCASE.everyday);
+  await counter.pay();
+  await loseAnswers(page, SALES);
+  await counter.save();
+  await expect(counter.payment.getByText(/^Can't reach the server/)).toBeVisible({ timeout: 15_000 });
+  await page.unroute(SALES);
+  await counter.payment.getByRole('button', { name: 'Cancel' }).click();
+
+  await page.getByRole('button', { name: /^Start a bill for another customer/ }).click();
+  await counter.add(SHOWCASE.everyday);
+  await counter.pay();
+  await counter.save();
+  const second = await counter.savedNumber();
+  await page.getByRole('button', { name: /^Bill 1 / }).click();
+  await page.getByRole('button', { name: 'Save invoice' }).click();
+  await expect(page.getByText(`${second - 1} saved`)).toBeVisible();
+  await expect(page.getByText('New bill')).toBeVisible();
+});
+
+test('a payment is recorded once though its answer got lost and the session ended; the next one, just as much, counts too', async ({
+  page,
+  pharmacy,
+  signIn,
+}) => {
+  const owner = await serviceAs(pharmacy.url, 'owner');
+  const balance = page.getByTestId('customer-balance');
+  const owed = async () => Number((await balance.textContent())?.replace(/[₹,]/g, ''));
+  const openDebtor = async () => {
+    await page.getByTestId('tab-More').click();
+    await page.getByTestId('customers-item').click();
+    await page.getByRole('button', { name: 'Who owes money' }).click();
+    await page
+      .getByTestId(/^receivable-/)
+      .first()
+      .click();
+    await expect(balance).toHaveText(/₹/);
+  };
+  const record = async () => {
+    const payment = page.getByRole('dialog', { name: 'Payment received' });
+    await page.getByRole('button', { name: 'Record payment received' }).click();
+    await payment.getByLabel('Amount (₹)').fill('20');
+    await payment.getByText('UPI', { exact: true }).click();
+    await payment.getByRole('button', { name: 'Record' }).click();
+  };
+  await signIn('manager');
+  await openDebtor();
+  const before = await owed();
+  await loseAnswers(page, '**/api/v1/customers/collections');
+  await record();
+  await expect(page.getByText(/^Can't reach the server/)).toBeVisible({ timeout: 15_000 });
+  await page.unroute('**/api/v1/customers/collections');
+
+  await owner.ask('/users/manager/deactivate', {});
+  await owner.ask('/users/manager/activate', {});
+  await expect(page.getByText('Your session has ended. Sign in again.')).toBeVisible();
+  await signInAgain(page, 'manager');
+  await openDebtor();
+  for (const paid of [20, 40]) {
+    await record();
+    await expect(page.getByText(/^Receipt .+ recorded$/)).toBeVisible();
+    await expect.poll(owed).toBeCloseTo(before - paid, 2);
+  }
 });
