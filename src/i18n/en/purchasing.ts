@@ -468,6 +468,8 @@ export const purchasing = {
     gstFromMaster: 'GST is added from the tax master when the draft is saved.',
     invoiceTotalShort: 'Invoice total',
     addLine: 'Add line',
+    orderEnded:
+      'Somebody may have received these goods already: look in Goods receipts. If not, save again without the order.',
     needAttention_one: '{{count}} field needs attention',
     needAttention_other: '{{count}} fields need attention',
     show: 'Show',

@@ -466,6 +466,8 @@ export const purchasing: typeof english = {
     gstFromMaster: 'ड्राफ़्ट सेव करने पर GST टैक्स की सूची से जुड़ेगा।',
     invoiceTotalShort: 'बिल का कुल',
     addLine: 'लाइन जोड़ें',
+    orderEnded:
+      'हो सकता है कि यह माल पहले ही लिया जा चुका हो: “माल की एंट्रियाँ” में देखें। न लिया हो तो बिना ऑर्डर के फिर सेव करें।',
     needAttention_one: '{{count}} जगह ठीक करनी है',
     needAttention_other: '{{count}} जगहें ठीक करनी हैं',
     show: 'दिखाएँ',

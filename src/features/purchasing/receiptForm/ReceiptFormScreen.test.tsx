@@ -127,3 +127,35 @@ it('never undoes what a colleague has corrected unseen, and is never refused for
     receipt: { notes: 'Two strips are crushed', lines: [{ quantity: 98 }] },
   });
 });
+
+it('keeps a typed bill whose order a colleague has ended meanwhile, and saves it without the order', async () => {
+  const server = await openForm(
+    {
+      'GET /api/v1/purchasing/orders/o1': () => ({
+        id: 'o1',
+        number: 'PO/7',
+        supplierId: 's1',
+        supplierName: 'Matoshree Distributors',
+        lines: [{ productId: 'p1', packId: 'strip', outstandingUnits: 100 }],
+      }),
+      'POST /api/v1/purchasing/receipts': ({ body }) => {
+        const { purchaseOrderId } = body as GoodsReceipt;
+        if (purchaseOrderId) throw refusal(409, { code: 'purchase_order.not_open', detail: 'Received.' });
+        return draft(1, 10);
+      },
+    },
+    { orderId: 'o1' },
+  );
+  const bill = { 'receipt-invoice-number': 'MD/9', 'receipt-invoice-total': '152.25' };
+  const line = { batch: 'PC9', expiry: '1228', quantity: '10', mrp: '21', rate: '14.5' };
+  const typed = Object.entries(line).map(([name, text]) => [`rline-0-${name}`, text] as const);
+  for (const [field, text] of [...Object.entries(bill), ...typed]) {
+    fireEvent.changeText(screen.getByTestId(field), text);
+  }
+  await press('receipt-save');
+  expect(screen.getByText(/save again without the order/)).toBeOnTheScreen();
+  expect(screen.queryByText(/^Against order/)).toBeNull();
+  await press('receipt-save');
+  const sent = server.sent('POST /api/v1/purchasing/receipts').map(({ body }) => body as GoodsReceipt);
+  expect(sent.map(({ purchaseOrderId }) => purchaseOrderId)).toEqual(['o1', null]);
+});

@@ -1,5 +1,6 @@
 import { useEffect, useState } from 'react';
 
+import { ApiError } from '@/api/ApiError';
 import { formMessage } from '@/api/formErrors';
 import { AppButton } from '@/components/buttons/AppButton';
 import { FormError } from '@/components/feedback/FormError';
@@ -15,6 +16,7 @@ import { ScreenContainer } from '@/components/layout/ScreenContainer';
 import { StickyActionBar } from '@/components/layout/StickyActionBar';
 import { useTwoColumns } from '@/components/layout/useTwoColumns';
 import { DataScreen } from '@/components/states/DataScreen';
+import { outcomeOf } from '@/data/outcomeOf';
 import { useDraft } from '@/data/useDraft';
 import { useScreenData } from '@/data/useScreenData';
 import { useStore } from '@/data/useStore';
@@ -92,6 +94,9 @@ function ReceiptForm({ loaded, reload, onSupplierAdded, navigation, route }: Rec
   const [problems, setProblems] = useState<InvoiceProblems>({});
   const [isFolded, setIsFolded] = useState(false);
   const [wanted, setWanted] = useState<WantedField | null>(null);
+  /** Somebody has received all of the order, or closed it, while this bill was typed. */
+  const [hasOrderEnded, setHasOrderEnded] = useState(false);
+  const order = hasOrderEnded ? null : initial?.order;
 
   const lines = useFormLines(
     () => (initial?.lines.length ? initial.lines : [blankLine()]),
@@ -136,14 +141,18 @@ function ReceiptForm({ loaded, reload, onSupplierAdded, navigation, route }: Rec
     setProblems(found);
     if (!areLinesGood || Object.keys(found).length > 0) return showProblem(found);
 
-    const saved = await run((idempotencyKey) =>
-      lines.send((all) => {
-        const request = requestOf(branch?.branchId ?? '', invoice, all, initial?.order?.id);
+    const saved = await run(async (idempotencyKey) => {
+      const sending = lines.send((all) => {
+        const request = requestOf(branch?.branchId ?? '', invoice, all, order?.id);
         return initial?.edited
           ? saveReceipt(api, initial.edited, request)
           : createReceipt(api, request, idempotencyKey);
-      }, fieldOf),
-    );
+      }, fieldOf);
+      const { result, failure } = await outcomeOf(() => sending);
+      if (!failure) return result;
+      if (failure instanceof ApiError && failure.code === 'purchase_order.not_open') setHasOrderEnded(true);
+      throw failure;
+    });
     if (!saved) return;
     photo.end();
     show(t('purchasing.receiptForm.saved'), { tone: 'success' });
@@ -173,6 +182,7 @@ function ReceiptForm({ loaded, reload, onSupplierAdded, navigation, route }: Rec
       }
     >
       <FormError message={formMessage(error)} />
+      {hasOrderEnded && <InfoNote tone="warning">{t('purchasing.receiptForm.orderEnded')}</InfoNote>}
       {atFault > 0 && (
         <InlineBanner
           tone="error"
@@ -200,7 +210,7 @@ function ReceiptForm({ loaded, reload, onSupplierAdded, navigation, route }: Rec
               suppliers={loaded.suppliers}
               locations={loaded.locations}
               lockedSupplier={initial?.supplierName}
-              orderNumber={initial?.order?.number}
+              orderNumber={order?.number}
               photo={photo}
             />
             {isWide && <LiveTotals {...totals} />}
