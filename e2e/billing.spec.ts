@@ -217,8 +217,7 @@ test('however the connection breaks, a bill is saved exactly once', async ({ pag
     await test.step(`The connection breaks ${moment}`, async () => {
       await sell();
       expected += 1;
-      // What was said of the bill before may still stand there.
-      await expect.poll(counter.savedNumber, { timeout: 15_000 }).toBe(expected);
+      expect(await counter.savedNumber()).toBe(expected);
       await expect(page.getByText('New bill')).toBeVisible();
     });
   }

@@ -17,18 +17,22 @@ export async function calmHands(context: BrowserContext): Promise<void> {
     const hand = Object.getPrototypeOf(page.locator('body')) as Locator;
     if (calmed.has(hand)) return;
     calmed.add(hand);
-    const { click } = hand;
-    hand.click = async function (this: Locator, options) {
-      await click.call(this, options);
-      while (await wasIgnored(this.page())) {
-        await lookAround(this.page());
-        await click.call(this, options);
-      }
-    };
+    for (const kind of ['click', 'dblclick'] as const) {
+      const press = hand[kind];
+      hand[kind] = async function (this: Locator, options) {
+        await forgetPresses(this.page());
+        await press.call(this, options);
+        while (await wasIgnored(this.page())) {
+          await lookAround(this.page());
+          await press.call(this, options);
+        }
+      };
+    }
   });
 }
 
 interface WatchedWindow extends Window {
+  /** Also false when only the second press of two was ignored. */
   isPressIgnored?: boolean;
 }
 
@@ -37,12 +41,15 @@ function watchPresses(): void {
   const watched: WatchedWindow = window;
   const noteHeard = () => (watched.isPressIgnored = false);
   const notePress = () => {
-    watched.isPressIgnored = true;
+    watched.isPressIgnored ??= true;
     // A new tab keeps its window when its first page comes, but gets another document.
     document.addEventListener('pointerdown', noteHeard, { capture: true, once: true });
   };
   window.addEventListener('pointerdown', notePress, { capture: true });
 }
+
+const forgetPresses = (page: Page) =>
+  page.evaluate(() => void delete (window as WatchedWindow).isPressIgnored).catch(() => undefined);
 
 /** A page that the press has closed or left took it. */
 const wasIgnored = (page: Page) =>

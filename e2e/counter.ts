@@ -9,6 +9,9 @@ export function counterOn(page: Page) {
   const payment = page.getByRole('dialog', { name: /^Payment/ });
   const search = page.getByTestId(/^(product-picker|billing)-search$/);
 
+  /** What was read last of a saved invoice: it stays in sight while the next one is sold. */
+  let said = '';
+
   /** A tablet always shows it. */
   async function openSearch(): Promise<void> {
     const onPhone = page.getByTestId('billing-add');
@@ -39,9 +42,10 @@ export function counterOn(page: Page) {
 
     /** The running number of the invoice that has just been saved. */
     async savedNumber(): Promise<number> {
-      const toast = page.getByText(/^Invoice .+ saved$/);
+      const toast = page.getByText(/^Invoice .+ saved$/).filter({ hasNotText: said });
       await expect(toast).toBeVisible({ timeout: 15_000 });
-      return Number(/(\d+) saved/.exec((await toast.textContent()) ?? '')?.[1]);
+      said = (await toast.textContent()) ?? '';
+      return Number(/(\d+) saved/.exec(said)?.[1]);
     },
   };
 }

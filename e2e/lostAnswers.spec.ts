@@ -56,7 +56,7 @@ test('the first answer to everything gets lost and every press is a double one: 
       }).toPass();
       await counter.payment.getByRole('button', { name: 'Save invoice' }).dblclick();
       expected += 1;
-      await expect.poll(counter.savedNumber).toBe(expected);
+      expect(await counter.savedNumber()).toBe(expected);
       await expect(page.getByText('New bill')).toBeVisible();
       await page.unroute('**/api/v1/**');
     });
@@ -102,7 +102,7 @@ test('a sale that nobody has answered keeps its price and its note, and is saved
       await page.unroute(SALES);
       await page.getByRole('button', { name: 'Save invoice' }).click();
       expected += 1;
-      await expect.poll(counter.savedNumber).toBe(expected);
+      expect(await counter.savedNumber()).toBe(expected);
       await expect(page.getByText('New bill')).toBeVisible();
     });
   }
