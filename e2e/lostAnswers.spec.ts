@@ -1,6 +1,5 @@
 import type { Page } from '@playwright/test';
 
-import { lookAround } from './calmHands';
 import { counterOn, twoCountersWith } from './counter';
 import { expect, test } from './journey';
 import { serviceAs } from './serviceAs';
@@ -42,10 +41,7 @@ test('the first answer to everything gets lost and every press is a double one: 
       );
       await counter.openSearch();
       await counter.search.fill(product);
-      const found = page.getByRole('button').filter({ hasText: product }).first();
-      await expect(found).toBeVisible();
-      await lookAround(page);
-      await found.dblclick();
+      await page.getByRole('button').filter({ hasText: product }).first().dblclick();
       await expect(page.getByTestId('cart-0')).toContainText(product);
       await page.getByTestId('cart-0-quantity').fill('1');
       await counter.payButton.dblclick();

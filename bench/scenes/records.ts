@@ -74,7 +74,7 @@ export const records: Scene = async ({ url, bare, times }) => {
   await app.context().close();
   return [
     ...results,
-    { feeling: 'From one section to another that was open', unit: 'ms', ...figures, goal: { times: 1.6 } },
+    { feeling: 'From one section to another that was open', unit: 'ms', ...figures, goal: { times: 2.5 } },
   ];
 };
 

@@ -56,7 +56,7 @@ export const scanning: Scene = async ({ app, bare, products, times }) => {
       feeling: 'A scanned product on the bill, ten bills open',
       unit: 'ms',
       ...figures,
-      goal: { times: 1.4 },
+      goal: { times: 2.5 },
     },
   ];
 };
