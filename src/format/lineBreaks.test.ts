@@ -17,6 +17,7 @@ test.each([
     'Exp 07/28_· 1_Strip_of_10_×_₹21.00_· credit_limit_₹5,000.00',
   ],
   ['Yesterday ₹8.00 · 7-day average ₹5.14', 'Yesterday ₹8.00_· 7-~day_average_₹5.14'],
+  ['Exp 07/28 · 1 Strip of 10 × ₹21.00 − ₹1.68', 'Exp 07/28_· 1_Strip_of_10_×_₹21.00 −_₹1.68'],
   ['₹900.00 owed · ₹800.00 due this week', '₹900.00 owed_· ₹800.00_due_this_week'],
   ['Gross profit -₹40.00', 'Gross profit -~₹40.00'],
   ['How long suppliers take. 0 to 60.', 'How long suppliers take. 0_to_60.'],

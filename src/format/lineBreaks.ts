@@ -10,7 +10,7 @@ const months = Object.values(MONTHS).flat().join('|');
 const UNITS = 'mg|mcg|g|kg|ml|cm|mm|ML|MG|IU|KB|MB|GB|AM|PM|IST|min|h|units?|days?|digits|to|मिनट|घंटे|दिन|अंक';
 const BEFORE_UNIT = new RegExp(`(\\d) (?=(?:${UNITS}|${months})(?![a-z]))`, 'g');
 const BEFORE_FIGURE = new RegExp(
-  `(\\d${NBSP}(?:${months}|to)|HSN|≈|×|\\b(?:of|on|since|last)) (?=\\d|₹)`,
+  `(\\d${NBSP}(?:${months}|to)|HSN|≈|×|−|\\b(?:of|on|since|last)) (?=\\d|₹)`,
   'g',
 );
 const BEFORE_REST = / (?=[·×] |ago\b)/g;
@@ -18,8 +18,8 @@ const BEFORE_REST = / (?=[·×] |ago\b)/g;
 const AFTER_COUNT = /(· \d[\d,.]*) /g;
 /** "· Out of stock": with so few letters it fits beside any amount, also in large type. */
 const SHORT_FACT = /(· )([^·]{1,14})(?=[ \u00a0]·|$)/g;
-/** "· credit limit ₹50,000.00", "· ₹800.00 due this week" */
-const AMOUNT_FACT = /(?<=· )[^·]*₹[^·]*(?=[ \u00a0]·|$)/g;
+/** "· credit limit ₹50,000.00", "· ₹800.00 due this week"; what is taken off may go to the next line. */
+const AMOUNT_FACT = /(?<=· )[^·−]*₹[^·−]*(?=[ \u00a0][·−]|$)/g;
 /** At the normal text size; a longer one may need more than a line. */
 const MOST_HELD = 26;
 /**
