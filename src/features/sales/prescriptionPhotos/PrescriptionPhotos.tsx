@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { Image, StyleSheet } from 'react-native';
 
+import { isRefusal } from '@/api/ApiError';
 import { formMessage } from '@/api/formErrors';
 import { AppButton } from '@/components/buttons/AppButton';
 import { ButtonsRow } from '@/components/buttons/ButtonsRow';
@@ -135,7 +136,11 @@ function AddPage({ invoiceId, count, visible, onDismiss, onChange }: AddPageProp
       // Another photo of the same page would be a further one, and none can be removed.
       return doneAfterAll(
         () => keepPage(api, invoiceId, photo),
-        async () => ((await fetchInvoice(api, invoiceId)).prescriptionPhotos ?? 0) > count && 'kept',
+        // After a refusal a further page is a colleague's.
+        async (failure) =>
+          !isRefusal(failure) &&
+          ((await fetchInvoice(api, invoiceId)).prescriptionPhotos ?? 0) > count &&
+          'kept',
       );
     });
     if (kept === 'givenUp') return;
