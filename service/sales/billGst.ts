@@ -55,10 +55,15 @@ interface TaxedPart extends Taxes {
 /** The parts of a bill with their GST, in paise; or those of a credit note against it. */
 export function taxedParts(bill: Invoice, note?: SalesReturn): TaxedPart[] {
   const isInterState = bill.supplyType === 'InterState';
-  return (note ? returnedLines(note) : soldLines(bill)).map(({ net, netBefore = 0, ...part }) => ({
-    ...part,
-    ...gstOfPart(toPaise(net), toPaise(netBefore), part.ratePercent, isInterState),
-  }));
+  return (note ? returnedLines(note) : soldLines(bill)).map(
+    ({ productId, code, units, ratePercent, net, netBefore = 0 }) => ({
+      productId,
+      code,
+      units,
+      ratePercent,
+      ...gstOfPart(toPaise(net), toPaise(netBefore), ratePercent, isInterState),
+    }),
+  );
 }
 
 interface BilledLine extends Pick<TaxedPart, 'productId' | 'code' | 'units' | 'ratePercent'> {
@@ -68,11 +73,14 @@ interface BilledLine extends Pick<TaxedPart, 'productId' | 'code' | 'units' | 'r
   netBefore?: number;
 }
 
+// A year's report goes through every line sold, so a part takes only the fields that it needs.
 function soldLines({ lines, deliveryCharge, deliverySac, deliveryRatePercent }: Invoice): BilledLine[] {
-  const goods = lines.map(({ hsnCode, baseUnits, ...line }) => ({
-    ...line,
+  const goods = lines.map(({ productId, hsnCode, baseUnits, ratePercent, net }) => ({
+    productId,
     code: hsnCode,
     units: baseUnits,
+    ratePercent,
+    net,
   }));
   const delivery = { productId: '', code: deliverySac, units: 0, net: deliveryCharge };
   return deliveryCharge > 0 ? [...goods, { ...delivery, ratePercent: deliveryRatePercent }] : goods;
