@@ -80,10 +80,13 @@ function findProducts(
     if (sought.length === 0) return [soldOf(product)];
     const known = listed(product);
     const { name, pairs, isMixture, kinds } = known;
-    const closeness = sought.map((closenessOf, at) =>
-      pairs.has(typed[at] ?? '') ? 3 : closest(known, closenessOf),
-    );
-    if (closeness.includes(0)) return null;
+    const closeness: number[] = [];
+    for (const [at, closenessOf] of sought.entries()) {
+      const close = pairs.has(typed[at] ?? '') ? 3 : closest(known, closenessOf);
+      // Most products lack the first word already, and needn't be compared with the others.
+      if (close === 0) return null;
+      closeness.push(close);
+    }
     const isUnsaid = (kind: string) => !sought.some((closenessOf) => closenessOf(kind) > 1);
     const differs = sought.findIndex((closenessOf, at) => closenessOf(name[at] ?? '') < 2);
     return [
