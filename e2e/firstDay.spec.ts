@@ -9,7 +9,7 @@ import { gstinOf } from '../src/format/gstin';
 const MEDICINE = 'PARAZOL 500 TAB';
 
 async function fix(page: Page, check: string) {
-  await page.getByTestId(`check-${check}`).last().click({ timeout: 10_000 });
+  await page.getByTestId(`check-${check}`).click({ timeout: 10_000 });
 }
 
 test('a lone owner sells on her first day, from her own list', async ({ page, pharmacy }) => {

@@ -34,7 +34,7 @@ import { ReadinessRing } from './ReadinessRing';
 
 interface ReadinessScreenProps {
   navigation: {
-    navigate: (route: string, params?: object) => void;
+    navigate: (route: string, params?: object, options?: { pop: boolean }) => void;
     setOptions: (options: { title: string }) => void;
   };
 }
@@ -81,7 +81,9 @@ function Checklist({ branch, choice, navigation }: ChecklistProps) {
     if (!screen) return;
     // Without the switch, the stock of the new branch would be booked into the one where the user works.
     if (screen.ofSelectedBranch && !(await switchTo(branch))) return;
-    navigation.navigate(screen.route, screen.ofAllBranches ? { branchId: branch.branchId } : screen.params);
+    const params = screen.ofAllBranches ? { branchId: branch.branchId } : screen.params;
+    // The sections are there once: a second counter would have the same open bills.
+    navigation.navigate(screen.route, params, { pop: screen.route === 'Sections' });
   };
 
   return (
