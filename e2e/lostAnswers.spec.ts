@@ -2,6 +2,7 @@ import type { Page } from '@playwright/test';
 
 import { counterOn, twoCountersWith } from './counter';
 import { expect, test } from './journey';
+import { openDebtor } from './openDebtor';
 import { serviceAs } from './serviceAs';
 import { signInAgain } from './signIn';
 import { SHOWCASE } from '../service/demo/showcase';
@@ -194,16 +195,6 @@ test('a payment is recorded once though its answer got lost and the session ende
   const owner = await serviceAs(pharmacy.url, 'owner');
   const balance = page.getByTestId('customer-balance');
   const owed = async () => Number((await balance.textContent())?.replace(/[₹,]/g, ''));
-  const openDebtor = async () => {
-    await page.getByTestId('tab-More').click();
-    await page.getByTestId('customers-item').click();
-    await page.getByRole('button', { name: 'Who owes money' }).click();
-    await page
-      .getByTestId(/^receivable-/)
-      .first()
-      .click();
-    await expect(balance).toHaveText(/₹/);
-  };
   const record = async () => {
     const payment = page.getByRole('dialog', { name: 'Payment received' });
     await page.getByRole('button', { name: 'Record payment received' }).click();
@@ -212,7 +203,7 @@ test('a payment is recorded once though its answer got lost and the session ende
     await payment.getByRole('button', { name: 'Record' }).click();
   };
   await signIn('manager');
-  await openDebtor();
+  await openDebtor(page);
   const before = await owed();
   await loseAnswers(page, '**/api/v1/customers/collections');
   await record();
@@ -223,7 +214,7 @@ test('a payment is recorded once though its answer got lost and the session ende
   await owner.ask('/users/manager/activate', {});
   await expect(page.getByText('Your session has ended. Sign in again.')).toBeVisible();
   await signInAgain(page, 'manager');
-  await openDebtor();
+  await openDebtor(page);
   for (const paid of [20, 40]) {
     await record();
     await expect(page.getByText(/^Receipt .+ recorded$/)).toBeVisible();

@@ -1,5 +1,6 @@
 import { counterOn } from './counter';
 import { expect, test } from './journey';
+import { openDebtor } from './openDebtor';
 import { SHOWCASE } from '../service/demo/showcase';
 
 const DAY_MS = 86_400_000;
@@ -24,13 +25,7 @@ for (const [device, shiftMs] of [
     await expect(page.getByTestId(/^invoice-[0-9a-f-]{36}$/).first()).toContainText(String(number));
 
     await page.goto('/');
-    await page.getByTestId('tab-More').click();
-    await page.getByTestId('customers-item').click();
-    await page.getByRole('button', { name: 'Who owes money' }).click();
-    await page
-      .getByTestId(/^receivable-/)
-      .first()
-      .click();
+    await openDebtor(page);
     await page.getByRole('button', { name: 'Record payment received' }).click();
     const payment = page.getByRole('dialog', { name: 'Payment received' });
     await expect(payment.getByTestId('payment-date')).toHaveValue('2027-01-01');
