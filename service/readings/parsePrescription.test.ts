@@ -43,6 +43,7 @@ it.each([
   ['Pt.Ramesh Pawar, 45/M', 'Ramesh Pawar'],
   ['Patient Name: Ramesh Pawar Age: 45', 'Ramesh Pawar'],
   ['Name Ramesh Pawar 9/3/26', 'Ramesh Pawar'],
+  ['Patient: Ramesh Pawar (Reg. No: 2027/1234)', 'Ramesh Pawar'],
   ['Ptosis of the left eye', undefined],
 ])('"%s" names the patient %s', (line, name) => {
   expect(parsePrescription(`Dr Rao\n${line}\nTab X`).patientName?.value).toBe(name);
@@ -65,8 +66,11 @@ it.each(['1-0-0 weekly x 4 weeks', 'OD once a week for 1 month', '1-0-0 alternat
   },
 );
 
-it('leaves the registration number out of the name of the doctor', () => {
-  expect(parsePrescription('Dr. Anagha Sohoni, MD (Reg. No. MMC-48213)')).toMatchObject({
+it.each([
+  'Dr. Anagha Sohoni, MD (Reg. No. MMC-48213)',
+  "Patient: Asha Kale Reg. No: 2027/1234\nDr. Anagha Sohoni, MD\nDoctor's Reg No. MMC-48213",
+])('knows the registration number of the doctor from a name and from the number of a patient: %s', (text) => {
+  expect(parsePrescription(text)).toMatchObject({
     doctorName: { value: 'Anagha Sohoni, MD' },
     doctorRegistrationNumber: { value: 'MMC-48213' },
   });

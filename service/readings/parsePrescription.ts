@@ -40,9 +40,11 @@ const DURATION = /(?:\bx|\bfor|×)\s*((\d+)\s*(day|week|month)s?)\b/i;
 const QUANTITY = /\b(\d+(?:\.\d+)?)\s*(tablet|tab|capsule|cap|strip|bottle|tube|vial|sachet|ml)s?(?=\s|,|$)/i;
 
 const DOCTOR = /^\s*dr\.?\s+(.+?)(?=[\s,(-]*(?:\breg(?:istration|n)?\b|$))/im;
-const REGISTRATION = /\breg(?:istration|n)?\.?\s*(?:no\.?|number)?\s*:?\s*([\w/-]*\d[\w/-]*)/i;
+/** The doctor's. In a patient's line stands their own number at the hospital. */
+const REGISTRATION =
+  /^(?!\s*(?:patient|pt|name)\b).*?\breg(?:istration|n)?\.?\s*(?:no\.?|number)?\s*:?\s*([\w/-]*\d[\w/-]*)/im;
 const PATIENT =
-  /^\s*(?:(?:patient|pt)\b(?:'s)?\.?(?:\s+name\b)?|name\b)\s*:?\s*([^\d\n]+?)(?=[\s,]*(?:\d|\b(?:age|sex|date)\b|$))/im;
+  /^\s*(?:(?:patient|pt)\b(?:'s)?\.?(?:\s+name\b)?|name\b)\s*:?\s*([^\d\n]+?)(?=[\s,(-]*(?:\d|\b(?:age|sex|date|reg(?:istration|n)?)\b|$))/im;
 const DATE = /\b(\d{1,2})[/.-](\d{1,2})[/.-](?:20)?(\d{2})\b/;
 
 const DOSES_A_DAY: Record<string, number> = { OD: 1, BD: 2, TDS: 3, QID: 4, HS: 1 };
