@@ -16,6 +16,17 @@ export interface SavedAnswer {
 const KEY = /^[A-Za-z0-9_-]{8,100}$/;
 const REMEMBERED_MS = 24 * 60 * 60_000;
 
+/** A device has made its own tries by then. */
+const REPEATED_MS = 2 * 60_000;
+
+const brief = new WeakSet<object>();
+
+/** Marks a large answer to be kept only for the device's own repeats: the next press is another request. */
+export function keptBriefly<Answer extends object>(answer: Answer): Answer {
+  brief.add(answer);
+  return answer;
+}
+
 /**
  * Does a keyed write only once: the same request under the same key gets the first answer again, also while the first
  * still runs. Only a success is remembered, so a corrected request may keep the key of a refused one.
@@ -52,7 +63,9 @@ export function createAnswerOnce({ state, now }: Service) {
   };
 
   function remember(answer: SavedAnswer): SavedAnswer {
-    const old = state.savedAnswers.filter(({ savedAt }) => now() - savedAt > REMEMBERED_MS);
+    const old = state.savedAnswers.filter(
+      (saved) => now() - saved.savedAt > (brief.has(saved.answer as object) ? REPEATED_MS : REMEMBERED_MS),
+    );
     for (const saved of old) state.savedAnswers.remove(saved.id);
     return state.savedAnswers.put(answer);
   }

@@ -20,8 +20,8 @@ const start = (locationId = 'kothrud-cold') =>
     body: { branchId: 'kothrud', locationId, notes: null },
   });
 
-const save = (id: string, lines: object[]) =>
-  pharmacy.ask('PUT', `/inventory/counts/${id}/lines`, { as: 'stock', body: { lines } });
+const save = (id: string, lines: object[], headers = {}) =>
+  pharmacy.ask('PUT', `/inventory/counts/${id}/lines`, { as: 'stock', body: { lines }, headers });
 
 const submit = (id: string, as = 'stock') =>
   pharmacy.ask('POST', `/inventory/counts/${id}/submit`, { as, body: {} });
@@ -114,6 +114,18 @@ it('takes nothing for a difference that was sold between typing and saving', asy
   await approve(submitted.adjustmentId);
   expect(insulinLeft(count)).toBe(1190);
   expect(pharmacy.state.countMoves.where({ countId: count.id })).toEqual([]);
+});
+
+it('keeps each long answer to a save only while the phone itself may ask again', async () => {
+  const { body: count } = await start();
+  const answers = [];
+  for (const key of ['first-save', 'first-save', 'second-save']) {
+    answers.push(await save(count.id, found(count, 2), { 'idempotency-key': key }));
+    move(count, -1);
+    pharmacy.clock.now += 1.5 * MINUTE_MS;
+  }
+  expect(answers.map(({ body }) => insulinIn(body).difference)).toEqual([-2, -2, 0]);
+  expect(pharmacy.state.savedAnswers.all()).toHaveLength(1);
 });
 
 describe('a second count while the first one’s difference waits', () => {

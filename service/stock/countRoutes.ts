@@ -8,6 +8,7 @@ import {
 
 import { cancelCount, differenceOf, saveCounted, startCount, submitCount, type Count } from './count';
 import { locationPath } from './location';
+import { keptBriefly } from '../server/answerOnce';
 import type { Api } from '../server/api';
 import { byId } from '../server/byId';
 import { pageOf } from '../server/pageOf';
@@ -29,7 +30,7 @@ export function countRoutes({ get, post, put }: Api, service: Service): void {
   );
 
   put('/inventory/counts/:id/lines', 'inventory.count', counts, (count, { body }) =>
-    answer(saveCounted(service, count, (body as { lines: CountedLine[] }).lines)),
+    keptBriefly(answer(saveCounted(service, count, (body as { lines: CountedLine[] }).lines))),
   );
 
   post('/inventory/counts/:id/submit', 'inventory.count', counts, (count, { user, branch }) =>
