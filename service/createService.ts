@@ -74,7 +74,12 @@ export async function createService(
   };
 
   app.addHook('onRequest', async (request, reply) => {
-    reply.headers({ 'x-correlation-id': request.id, date: new Date(now()).toUTCString() });
+    reply.headers({
+      'x-correlation-id': request.id,
+      date: new Date(now()).toUTCString(),
+      // What a browser keeps can be read by whoever uses it next.
+      'cache-control': 'no-store',
+    });
   });
   app.addHook('preClose', async () => hub.close());
   app.addHook('onClose', async () => close());

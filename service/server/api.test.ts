@@ -30,7 +30,7 @@ it('reports a failure with its code, sentence, fields and the id that the device
   const headers = { 'x-correlation-id': 'attempt-1' };
   const answer = await pharmacy.ask('POST', '/auth/login', { body: { username: ' ' }, headers });
   expect(answer.status).toBe(400);
-  expect(answer.headers['x-correlation-id']).toBe('attempt-1');
+  expect(answer.headers).toMatchObject({ 'x-correlation-id': 'attempt-1', 'cache-control': 'no-store' });
   expect(answer.body).toEqual({
     code: 'validation_failed',
     title: 'One or more fields are invalid.',

@@ -56,6 +56,7 @@ describe('repeating a call', () => {
     expect([attempts.length, waits]).toEqual([attempted, waited]);
     expect(new Set(attempts.map((headers) => headers['X-Correlation-Id'])).size).toBe(attempted);
     expect(new Set(attempts.map((headers) => headers['Idempotency-Key'])).size).toBe(1);
+    expect(attempts.every((headers) => headers['Cache-Control'] === 'no-store')).toBe(true);
   });
 
   it('keeps the key of a write that names none until the server has answered it', async () => {

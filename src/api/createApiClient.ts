@@ -110,6 +110,8 @@ export function createApiClient({
       Accept: 'application/json',
       // Some texts are the server's own.
       'Accept-Language': getLanguage(),
+      // Android would keep the answers as plain text, also after signing out.
+      'Cache-Control': 'no-store',
       'X-Correlation-Id': correlationId,
       ...(body !== undefined && { 'Content-Type': 'application/json' }),
       ...(accessToken && { Authorization: `Bearer ${accessToken}` }),
