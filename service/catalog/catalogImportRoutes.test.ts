@@ -230,6 +230,13 @@ it('knows from the law, or from its code, how a product is sold that the list sa
   expect(scheduleOf('ALPRAX 0.5 TAB')).toBe('ScheduleH1');
   expect(scheduleOf('Tramadol 50 Cap')).toBe('ScheduleH1');
   expect(scheduleOf('Kesha Toothpaste')).toBe('NotScheduled');
+
+  // A later list says what is in a brand.
+  await send([LARGE_STRIP.replace(',,tablet', ',None,tablet')]);
+  const composed = `product_name,composition,pack_name\nNIRVAQ 250 TAB,Alprazolam 0.25 mg,15's`;
+  const completed = await send([], { csv: composed, fillBlanks: true });
+  expect(completed.warnings).toMatchObject([{ message: expect.stringContaining('Schedule H1') }]);
+  expect(scheduleOf('NIRVAQ 250 TAB')).toBe('ScheduleH1');
 });
 
 it('asks no more than ten things about a list as old software writes it', async () => {

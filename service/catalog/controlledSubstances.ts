@@ -6,10 +6,16 @@ import { plainWords } from '@/format/names';
 type Medicine = Pick<ProductInput, 'name'> &
   Partial<Pick<ProductInput, 'genericName' | 'composition' | 'dosageForm'>>;
 
+type SoldMedicine = Medicine & Pick<ProductInput, 'schedule' | 'isNarcotic' | 'requiresPrescription'>;
+
 /** How strictly the law has a medicine sold because of what is in it. */
 interface Control {
   schedule: Extract<Schedule, 'ScheduleH1' | 'ScheduleX'> | null;
   isNarcotic: boolean;
+}
+
+interface Scheduled {
+  schedule: Schedule | null;
 }
 
 // What stands before the bar is enough to tell a substance by: salts, other spellings and brands that are named after
@@ -67,11 +73,9 @@ export function controlOf({ name, genericName, composition, dosageForm }: Medici
 }
 
 /** A new medicine with the schedule that somebody chose, or with the law's own where that is stricter. */
-export function withControl<
-  T extends Medicine & Pick<ProductInput, 'schedule' | 'isNarcotic' | 'requiresPrescription'>,
->(medicine: T): T {
+export function withControl<T extends SoldMedicine>(medicine: T): T {
   const control = controlOf(medicine);
-  const isStricter = strictnessOf(control.schedule ?? 'NotScheduled') > strictnessOf(medicine.schedule);
+  const isStricter = isStricterThan(control, medicine);
   const schedule = isStricter && control.schedule ? control.schedule : medicine.schedule;
   const isNarcotic = medicine.isNarcotic || control.isNarcotic;
   const isForced = prescriptionForcedBy({ schedule, isNarcotic }) !== null;
@@ -81,6 +85,20 @@ export function withControl<
     isNarcotic,
     requiresPrescription: medicine.requiresPrescription || isForced,
   };
+}
+
+/**
+ * A changed medicine as the law has it sold where its texts newly name a controlled substance; else what
+ * somebody chose stays.
+ */
+export function withNewControl<T extends SoldMedicine>(before: Medicine, medicine: T): T {
+  const [earlier, control] = [controlOf(before), controlOf(medicine)];
+  const isNew = isStricterThan(control, earlier) || (control.isNarcotic && !earlier.isNarcotic);
+  return isNew ? withControl(medicine) : medicine;
+}
+
+function isStricterThan(one: Scheduled, other: Scheduled): boolean {
+  return strictnessOf(one.schedule ?? 'NotScheduled') > strictnessOf(other.schedule ?? 'NotScheduled');
 }
 
 function startsOf(substances: string): string[] {

@@ -14,7 +14,7 @@ import { translate } from '@/i18n/translate';
 
 import { barcodeOn, checkBarcode, newBarcode } from './barcode';
 import { checkDiscount, checkHsnCode, checkShelfCode } from './checkProduct';
-import { controlOf, withControl } from './controlledSubstances';
+import { controlOf, withControl, withNewControl } from './controlledSubstances';
 import { checkNotRounded, importCells, isNoMedicine } from './importCells';
 import {
   packNameFor,
@@ -178,10 +178,7 @@ export function importProducts(
       requiresPrescription: isPrescribed ?? false,
       isNarcotic: false,
     });
-    if (schedule && schedule !== sale.schedule) {
-      const values = { schedule: translate(language, `catalog.schedules.${sale.schedule}`) };
-      warnings.push({ line: row.line, column: 'schedule', ...warn('import.schedule_by_law', values) });
-    }
+    if (schedule && schedule !== sale.schedule) warnOfSchedule(row, sale);
     return {
       id: randomUUID(),
       organizationId: owner.organizationId,
@@ -227,7 +224,15 @@ export function importProducts(
     const found = Object.entries(details).filter(
       ([name, value]) => value && value !== product[name as keyof Product],
     );
-    return found.length > 0 ? { ...product, ...Object.fromEntries(found) } : product;
+    if (found.length === 0) return product;
+    const completed = withNewControl(product, { ...product, ...Object.fromEntries(found) });
+    if (completed.schedule !== product.schedule) warnOfSchedule(row, completed);
+    return completed;
+  }
+
+  function warnOfSchedule({ line }: ImportRow, { schedule }: Pick<Product, 'schedule'>): void {
+    const values = { schedule: translate(language, `catalog.schedules.${schedule}`) };
+    warnings.push({ line, column: 'schedule', ...warn('import.schedule_by_law', values) });
   }
 
   function makerOf(name: string) {

@@ -14,13 +14,15 @@ import {
 import type { Schedule } from '@/features/catalog/products/schedules';
 
 import { checkChoice, checkHsnCode, checkProduct, checkShelfCode } from './checkProduct';
-import { withControl } from './controlledSubstances';
+import { withControl, withNewControl } from './controlledSubstances';
 import { checkMaker } from './manufacturer';
 import { defaultPackOf, newPack } from './pack';
 import { ownRecord, ownRecords } from '../records/records';
 import type { State } from '../records/state';
 import { nextVersion } from '../server/nextVersion';
 import { checkPart, fieldMessage, refuse } from '../server/refuse';
+import { saysOther } from '../substitutes/composition';
+import { approveAgain } from '../substitutes/groupApproval';
 import { hsnCodeId } from '../tax/hsnCode';
 
 export interface Product extends Omit<ProductAnswer, 'hsnDescription' | 'incomplete' | 'barcodes'> {
@@ -128,7 +130,8 @@ export function editProduct(
 ): ProductAnswer {
   nextVersion(product, given);
   const changes = checkPart('product', () => checkProduct(state, product, given.product, product));
-  return changeProduct(state, product, changes);
+  if (saysOther(product, changes)) approveAgain(state, product);
+  return changeProduct(state, product, withNewControl(product, changes));
 }
 
 /** Keeps a change as the product's next version. */

@@ -76,6 +76,19 @@ it('sells a new medicine as strictly as the law asks, until somebody says otherw
   const product = { ...NIRVAQ, schedule: 'ScheduleH', requiresPrescription: true };
   const { body: edited } = await ask('PUT', `products/${added.id}`, { product, version: added.version });
   expect(edited.schedule).toBe('ScheduleH');
+  // Its substance is filled in later.
+  const named = {
+    ...product,
+    genericName: 'Alprazolam',
+    schedule: 'NotScheduled',
+    requiresPrescription: false,
+  };
+  const { body: brand } = await add();
+  const { body: filledIn } = await ask('PUT', `products/${brand.id}`, {
+    product: named,
+    version: brand.version,
+  });
+  expect(filledIn).toMatchObject({ schedule: 'ScheduleH1', requiresPrescription: true });
   expect((await add({ name: 'Morphine Sulphate 10 mg' })).body).toMatchObject({
     schedule: 'NotScheduled',
     requiresPrescription: true,

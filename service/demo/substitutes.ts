@@ -52,6 +52,7 @@ export function demoSubstitutes({ state, past }: Demo): void {
       ingredients,
       contents: contentsOf('Immediate', ingredients),
       labelText: composition,
+      productName: name,
       confirmedAt,
       confirmedByName,
     });

@@ -90,7 +90,7 @@ export function createState() {
     catalogImports: createRecords<CatalogImport>(),
     products: createRecords<Product>(),
     ingredients: createRecords<Ingredient>(),
-    compositions: createRecords<Composition>(),
+    compositions: createRecords<Composition>({ productName: null }),
     substitutionGroups: createRecords<SubstitutionGroup>(),
     batches: createRecords<Batch>({ cost: null }),
     locations: createRecords<Location>(),

@@ -13,6 +13,7 @@ import { toIstText } from '@/format/dates';
 import { formatQuantity } from '@/format/money';
 import type { Language } from '@/i18n/languages';
 
+import { approveAgain } from './groupApproval';
 import { substituteTexts } from './substituteTexts';
 import type { Product } from '../catalog/product';
 import { ownRecord } from '../records/records';
@@ -30,6 +31,8 @@ export interface Composition extends Pick<CompositionAnswer, 'version' | 'releas
   contents: string;
   /** What the label said when it was confirmed. */
   labelText: string | null;
+  /** What the product was called then; null in older records. */
+  productName: string | null;
   confirmedAt: string;
   confirmedByName: string;
 }
@@ -47,6 +50,9 @@ export interface GivenComposition extends Pick<Composition, 'releaseType' | 'ing
   /** The version of the composition that is replaced. */
   version?: number;
 }
+
+/** What a product says of its contents. */
+type Label = Pick<Product, 'name' | 'composition'>;
 
 /** Weights in micrograms; the other units can't be converted into one another. */
 const MICROGRAMS: Partial<Record<StrengthUnit, number>> = { Mcg: 1, Mg: 1000, G: 1_000_000 };
@@ -77,6 +83,8 @@ export function confirmComposition(
     refuse('composition.release_type_invalid', { field: 'releaseType' });
   }
   const ingredients = checkIngredients(state, product, given.ingredients, stored);
+  const contents = contentsOf(releaseType, ingredients);
+  if (stored && stored.contents !== contents) approveAgain(state, product);
   state.compositions.put({
     id: product.id,
     organizationId: product.organizationId,
@@ -84,8 +92,9 @@ export function confirmComposition(
     version: stored ? stored.version + 1 : now(),
     releaseType,
     ingredients,
-    contents: contentsOf(releaseType, ingredients),
+    contents,
     labelText: product.composition,
+    productName: product.name,
     confirmedAt: toIstText(now()),
     confirmedByName,
   });
@@ -98,10 +107,24 @@ export function removeComposition({ compositions }: State, { id }: Product): voi
 }
 
 /** Why a confirmed composition isn't compared with others; null when it is. */
-export function problemOf({ releaseType, labelText }: Composition, { composition, dosageForm }: Product) {
-  if (isOtherText(labelText, composition)) return 'labelChanged';
-  if (releaseType === 'Other') return 'otherRelease';
-  return dosageForm ? null : 'noDosageForm';
+export function problemOf(composition: Composition, product: Product) {
+  if (isOutdated(composition, product)) return 'labelChanged';
+  if (composition.releaseType === 'Other') return 'otherRelease';
+  return product.dosageForm ? null : 'noDosageForm';
+}
+
+/**
+ * Whether a product says something else than before of what it contains: on its label or in the strengths of
+ * its name, and without a label in the name.
+ */
+export function saysOther(before: Label, now: Label): boolean {
+  const inName = ({ name, composition }: Label) =>
+    composition ? (name.match(/\d[\d.,/]*/g) ?? []).join(' ') : name;
+  return isOtherText(before.composition, now.composition) || isOtherText(inName(before), inName(now));
+}
+
+function isOutdated({ labelText, productName }: Composition, product: Product): boolean {
+  return saysOther({ name: productName ?? product.name, composition: labelText }, product);
 }
 
 /**
@@ -139,7 +162,7 @@ export function compositionText(state: State, { ingredients }: Composition): str
 
 export function compositionAnswer(state: State, product: Product, language: Language): CompositionAnswer {
   const composition = state.compositions.get(product.id) ?? refuse('composition.not_found');
-  const { version, releaseType, ingredients, labelText, confirmedAt, confirmedByName } = composition;
+  const { version, releaseType, ingredients, confirmedAt, confirmedByName } = composition;
   const problem = problemOf(composition, product);
   return {
     version,
@@ -154,7 +177,7 @@ export function compositionAnswer(state: State, product: Product, language: Lang
     confirmedByName,
     matchable: problem === null,
     problem: problem && substituteTexts(language)[problem],
-    sourceTextChanged: isOtherText(labelText, product.composition),
+    sourceTextChanged: isOutdated(composition, product),
   };
 }
 

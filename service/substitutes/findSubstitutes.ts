@@ -4,8 +4,9 @@ import type { SubstituteCandidate, SubstituteLookup } from '@/features/substitut
 import type { Language } from '@/i18n/languages';
 
 import { problemOf, sameMedicines } from './composition';
+import { groupsWith } from './groupApproval';
 import { substituteTexts } from './substituteTexts';
-import { groupsWith, type SubstitutionGroup } from './substitutionGroup';
+import type { SubstitutionGroup } from './substitutionGroup';
 import { defaultPackOf } from '../catalog/pack';
 import type { Product } from '../catalog/product';
 import type { State } from '../records/state';

@@ -2,6 +2,7 @@ import type { SubstituteLookup } from '@/features/substitutes/candidates/substit
 import type { Composition } from '@/features/substitutes/compositions/composition';
 import type { SubstitutionGroup } from '@/features/substitutes/groups/substitutionGroup';
 
+import type { Product } from '../catalog/product';
 import { SHOWCASE } from '../demo/showcase';
 import { openTestPharmacy } from '../testPharmacy';
 
@@ -63,12 +64,19 @@ describe('a composition', () => {
     expect(await offeredFor(SHOWCASE.soldOut)).toMatchObject({ candidates: [], compositionStatus: status });
   });
 
-  it('is not compared any more when the label says something else', async () => {
-    const name = SHOWCASE.short;
-    expect((await offeredFor(name)).candidates).not.toEqual([]);
-    pharmacy.state.products.change(idOf(name), { composition: 'Cetirizine 5 mg' });
-    expect((await offeredFor(name)).candidates).toEqual([]);
-    const { body } = await ask('GET', `products/${idOf(name)}/composition`);
+  it.each<[string, Partial<Product>, Partial<Product>]>([
+    ['the label says something else', {}, { composition: 'Cetirizine 5 mg' }],
+    ['its name has another strength', {}, { name: 'Cetirizine 5 mg Tablets' }],
+    ['it has no label, and another name', { composition: null }, { name: 'Levocetirizine Tablets' }],
+  ])('is not compared any more when %s', async (_case, confirmed, change) => {
+    const id = idOf(SHOWCASE.short);
+    const path = `products/${id}/composition`;
+    pharmacy.state.products.change(id, confirmed);
+    await ask('PUT', path, (await ask('GET', path)).body);
+    expect((await ask('GET', `products/${id}/substitutes?branchId=kothrud`)).body.candidates).not.toEqual([]);
+    pharmacy.state.products.change(id, change);
+    expect((await ask('GET', `products/${id}/substitutes?branchId=kothrud`)).body.candidates).toEqual([]);
+    const { body } = await ask('GET', path);
     expect(body).toMatchObject({ sourceTextChanged: true, matchable: false } satisfies Partial<Composition>);
   });
 
@@ -122,6 +130,31 @@ describe('a group', () => {
     expect((await ask('POST', `${path}/approve`, { version: renamed.version })).body.code).toBe(
       'concurrency_conflict',
     );
+  });
+
+  it('is approved anew when one of its products turns out to have another strength', async () => {
+    const { body: added } = await ask('POST', 'substitution-groups', group(CETIRIZINE, FEXOFENADINE));
+    const path = `substitution-groups/${added.id}`;
+    const approve = async () => ask('POST', `${path}/approve`, (await ask('GET', path)).body);
+    const product = pharmacy.state.products.get(idOf(CETIRIZINE));
+    const rename = (name: string) =>
+      ask('PUT', `products/${product?.id}`, {
+        product: { ...product, name },
+        version: pharmacy.state.products.get(product?.id ?? '')?.version,
+      });
+
+    await approve();
+    await rename(`${CETIRIZINE} (Mumbai)`);
+    expect((await ask('GET', path)).body.status).toBe('Approved');
+    await rename('Cetirizine 5 mg Tablets');
+    expect((await ask('GET', path)).body.status).toBe('Pending');
+
+    await approve();
+    const { body: confirmed } = await ask('GET', `products/${product?.id}/composition`);
+    const [cetirizine] = confirmed.ingredients;
+    const ingredients = [{ ...cetirizine, strength: 5 }];
+    await ask('PUT', `products/${product?.id}/composition`, { ...confirmed, ingredients });
+    expect((await ask('GET', path)).body.status).toBe('Pending');
   });
 
   it('never offers a less strictly scheduled medicine for a stricter one', async () => {

@@ -16,6 +16,7 @@ import { toIstText } from '@/format/dates';
 import { optional } from '@/format/typed';
 
 import { compositionText } from './composition';
+import { NOT_APPROVED } from './groupApproval';
 import type { Product } from '../catalog/product';
 import { ownRecord, ownRecords } from '../records/records';
 import type { State } from '../records/state';
@@ -33,8 +34,6 @@ export interface SubstitutionGroup extends Omit<GroupAnswer, 'warnings' | 'membe
 
 export type GivenGroup = Pick<SubstitutionGroup, 'name' | 'notes' | 'productIds' | 'isActive'>;
 
-const NOT_APPROVED = { status: 'Pending', approvedAt: null, approvedByName: null } as const;
-
 /** The groups that a search and a filter find; those out of use only if they are asked for. */
 export function listGroups(
   state: State,
@@ -46,14 +45,6 @@ export function listGroups(
     .filter((group) => !status || group.status === status)
     .filter((group) => isFoundBy(group, search))
     .sort(inListOrder);
-}
-
-/** The groups in use that hold a product, approved or not. */
-export function groupsWith({ substitutionGroups }: State, product: Product): SubstitutionGroup[] {
-  const { organizationId, id } = product;
-  return substitutionGroups
-    .where({ organizationId, isActive: true })
-    .filter(({ productIds }) => productIds.includes(id));
 }
 
 function checkGroup(state: State, owner: Pick<Product, 'organizationId'>, given: GivenGroup) {
