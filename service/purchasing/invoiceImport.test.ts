@@ -79,6 +79,19 @@ it.each([
   expect(lines[0]).toMatchObject({ matchedBy, productName: SHOWCASE.everyday, packName: 'Strip of 10' });
 });
 
+it('takes the pack that the invoice names, also when its barcode is that of a smaller one', async () => {
+  const [product] = pharmacy.state.products.where({ name: SHOWCASE.everyday });
+  const strip = product?.packs.find(({ name }) => name === 'Strip of 10');
+  const barcode = product?.barcodes.find(({ packId }) => packId === strip?.id)?.code;
+  const packs = ['10x10', 'Box of 10 strips', '10 TAB', 'as usual', '15s'];
+  const { lines, errors } = await send(
+    packs.map((pack, at) => `,${pack},${barcode},PC${at},12/28,2,,140,210,,`),
+  );
+  expect(errors).toMatchObject([{ line: 6, code: 'receipt.pack_invalid' }]);
+  const [box, ten] = ['Box of 10 strips', 'Strip of 10'];
+  expect(lines.map(({ packName }) => packName)).toEqual([box, box, ten, ten]);
+});
+
 it('says of every item what is wrong with it, and makes no draft then', async () => {
   const rows = [
     PARACETAMOL,
@@ -87,6 +100,7 @@ it('says of every item what is wrong with it, and makes no draft then', async ()
     `${SHOWCASE.everyday},Strip of 10,,PC1,13/28,1,,14,21,,`,
     `${SHOWCASE.everyday},Strip of 10,,PC1,12/28,ten,,14,21,,`,
     `${SHOWCASE.incomplete},,,ZN1,12/28,1,,14,21,,`,
+    `${SHOWCASE.inactive},,,ZN1,12/28,1,,14,21,,`,
   ];
   const before = draftsNow();
   const { created, errors } = await send(rows, { dryRun: false });
@@ -98,6 +112,7 @@ it('says of every item what is wrong with it, and makes no draft then', async ()
     [5, 'expiry', 'validation_failed'],
     [6, 'quantity', 'receipt.quantity_invalid'],
     [7, undefined, 'receipt.gst_required'],
+    [8, 'product_name', 'product.inactive'],
   ]);
 });
 

@@ -1,5 +1,5 @@
 import type { ImportProblem } from '@/devices/imports/importProblem';
-import type { ProductPack } from '@/features/catalog/products/pack';
+import { activePacks, type ProductPack } from '@/features/catalog/products/pack';
 import type {
   InvoiceColumn,
   ReceiptImportLine,
@@ -91,7 +91,7 @@ function readItems(
 ) {
   const errors: ImportProblem[] = [];
   const warnings: ImportProblem[] = [];
-  const products = ownRecords(state.products, branch).filter(({ isActive }) => isActive);
+  const products = ownRecords(state.products, branch);
   const setting = { date, today, supplier, isInterState: isFromAnotherState(supplier, branch) };
   const lines = importRows<InvoiceColumn>(csv, errors).flatMap((row, index) => {
     const faults = errors.length;
@@ -130,15 +130,23 @@ function findProduct(state: State, branch: Branch, products: Product[], row: Row
   const scanned = code ? productWithBarcode(state, branch, code) : undefined;
   const packId = scanned && barcodeOn(scanned, code)?.packId;
   const scannedPack = scanned?.packs.find(({ id, isActive }) => id === packId && isActive);
-  if (scanned?.isActive && scannedPack) return { matchedBy: 'barcode', product: scanned, pack: scannedPack };
+  if (scanned?.isActive && scannedPack) {
+    const pack = row.read('pack', (text) => packSold(scanned, scannedPack, text));
+    return pack && { matchedBy: 'barcode', product: scanned, pack };
+  }
 
   const name = row.text('product_name');
   const product = row.read(name || !code ? 'product_name' : 'barcode', (text) => {
-    const namesakes = products.filter((known) => known.name.toLowerCase() === name.toLowerCase());
+    const all = products.filter((known) => known.name.toLowerCase() === name.toLowerCase());
+    const namesakes = all.filter(({ isActive }) => isActive);
     if (namesakes.length > 1) {
       refuse('duplicate', {
         detail: fieldMessage('youHaveProductsCalled', { products: namesakes.length, name }),
       });
+    }
+    const deactivated = all[0] ?? scanned;
+    if (!namesakes[0] && deactivated) {
+      refuse('product.inactive', { values: { name: deactivated.name } });
     }
     return (
       namesakes[0] ??
@@ -149,13 +157,24 @@ function findProduct(state: State, branch: Branch, products: Product[], row: Row
   return product && pack && { matchedBy: 'name', product, pack };
 }
 
+/** The pack with the barcode, unless the invoice names one of another size: a box may bear the code of its strips. */
+function packSold(product: Product, scanned: ProductPack, name: string): ProductPack {
+  const size = packNamed(product, name)?.unitsPerPack ?? writtenPackSize(name, product.baseUnit);
+  return size === undefined || size === scanned.unitsPerPack ? scanned : packOf(product, name);
+}
+
 /** The pack of this name, or the only one of the size that the name tells: "10's" is a strip of 10. */
-function packOf(product: Product, name: string): ProductPack {
-  const packs = product.packs.filter(({ isActive }) => isActive);
-  const named = packs.find((pack) => pack.name.toLowerCase() === name.toLowerCase());
+function packNamed(product: Product, name: string): ProductPack | undefined {
+  const named = activePacks(product).find((pack) => pack.name.toLowerCase() === name.toLowerCase());
   const alike = packsLike(product, name, writtenPackSize(name, product.baseUnit));
-  const pack = name ? (named ?? (alike.length === 1 ? alike[0] : undefined)) : defaultPackOf(product);
-  const names = packs.map((known) => known.name).join(', ');
+  return named ?? (alike.length === 1 ? alike[0] : undefined);
+}
+
+function packOf(product: Product, name: string): ProductPack {
+  const pack = name ? packNamed(product, name) : defaultPackOf(product);
+  const names = activePacks(product)
+    .map((known) => known.name)
+    .join(', ');
   const values = { product: product.name, packs: names, pack: name };
   return pack ?? refuse('receipt.pack_invalid', { detail: fieldMessage('comesAsNotAs', values) });
 }

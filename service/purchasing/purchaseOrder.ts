@@ -52,8 +52,7 @@ interface PurchaseOrderLine extends OrderRequestLine {
 /** Writes an order that nobody has sent yet. */
 export function draftOrder(state: State, branch: Branch, given: PurchaseOrderInput): PurchaseOrder {
   const written = checkOrder(state, branch, given);
-  const { name, isActive } = state.suppliers.get(written.supplierId) ?? refuse('supplier.not_found');
-  if (!isActive) refuse('purchase_order.supplier_inactive', { values: { supplierName: name } });
+  checkSupplier(state, written);
   return state.purchaseOrders.put({
     id: randomUUID(),
     branchId: branch.id,
@@ -63,6 +62,11 @@ export function draftOrder(state: State, branch: Branch, given: PurchaseOrderInp
     sentOn: null,
     ...written,
   });
+}
+
+function checkSupplier({ suppliers }: State, { supplierId }: Pick<PurchaseOrder, 'supplierId'>): void {
+  const { name, isActive } = suppliers.get(supplierId) ?? refuse('supplier.not_found');
+  if (!isActive) refuse('purchase_order.supplier_inactive', { values: { supplierName: name } });
 }
 
 export interface Correction {
@@ -127,12 +131,11 @@ function checkLine(
   const product =
     ownRecord(state.products, branch, productId) ??
     refuse('purchase_order.product_not_found', { field: 'productId', values: { n: number } });
+  const values = { n: number, productName: product.name };
+  if (!product.isActive) refuse('purchase_order.product_inactive', { field: 'productId', values });
   const pack =
     product.packs.find(({ id, isActive }) => id === packId && isActive) ??
-    refuse('purchase_order.pack_invalid', {
-      field: 'packId',
-      values: { n: number, productName: product.name },
-    });
+    refuse('purchase_order.pack_invalid', { field: 'packId', values });
   if (!isCount(quantity) || quantity === 0) {
     refuse('purchase_order.quantity_invalid', { field: 'quantity', values: { number } });
   }
@@ -191,6 +194,9 @@ export function countReceived(
 
 export function sendOrder({ state, now }: Service, order: PurchaseOrder, branch: Branch): PurchaseOrder {
   if (!mayChange(order)) refuseStep(order, 'sent');
+  checkSupplier(state, order);
+  // A product or a pack may have gone out of use since the draft was written.
+  order.lines.forEach((line, index) => checkLine(state, branch, line, index + 1));
   const today = todayIst(now());
   const number = nextDocumentNumber(state, 'PO', branch, today);
   return state.purchaseOrders.put({

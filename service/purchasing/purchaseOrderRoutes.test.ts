@@ -84,6 +84,20 @@ it('expects nothing more once it is closed, but lets a draft in that was entered
   expect((await read(id)).status).toBe('Closed');
 });
 
+it('is not sent with what has gone out of use since it was written', async () => {
+  const { products, suppliers } = pharmacy.state;
+  const { id, packs } = productNamed(pharmacy.state, SHOWCASE.everyday);
+  const draft = await write();
+  const refusal = async () => (await ask(`orders/${draft.id}/send`)).body.code;
+  suppliers.change(draft.supplierId, { isActive: false });
+  expect(await refusal()).toBe('purchase_order.supplier_inactive');
+  suppliers.change(draft.supplierId, { isActive: true });
+  products.change(id, { isActive: false });
+  expect(await refusal()).toBe('purchase_order.product_inactive');
+  products.change(id, { isActive: true, packs: packs.map((pack) => ({ ...pack, isActive: false })) });
+  expect(await refusal()).toBe('purchase_order.pack_invalid');
+});
+
 it('takes goods only from the supplier who was asked', async () => {
   const { id } = await write();
   expect((await ask('receipts', bill(id, 5))).body.code).toBe('receipt.order_invalid');

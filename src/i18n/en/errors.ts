@@ -484,6 +484,7 @@ export const errors = {
     hsn_too_short:
       "Invoices print {{digits}}-digit HSN codes (business settings), so {{code}} can't be a product's code. Choose the full code, or leave it blank.",
     hsn_unknown: "HSN {{code}} isn't in the tax master. Add it (with its verified rate) first.",
+    inactive: '{{name}} is deactivated.',
     name_required: 'Product name is required.',
     name_too_long: 'Product name must be at most {{maxLength}} characters.',
     not_found: 'Product not found.',
@@ -519,6 +520,7 @@ export const errors = {
     not_found: 'Purchase order not found.',
     not_open: "Order {{number}} is {{status}} and can't receive goods.",
     pack_invalid: "Line {{n}}: choose one of {{productName}}'s packs.",
+    product_inactive: 'Line {{n}}: {{productName}} is deactivated.',
     product_not_found: 'Line {{n}}: product not found.',
     quantity_invalid: 'Line {{number}}: enter how many packs to order.',
     rate_invalid: 'Line {{number}}: rate per pack must be 0 or more (at most 4 decimals).',

@@ -466,6 +466,7 @@ export const errors: typeof english = {
     hsn_too_short:
       'बिल पर {{digits}} अंकों का HSN कोड छपता है (बिज़नेस सेटिंग), इसलिए {{code}} प्रोडक्ट का कोड नहीं हो सकता। पूरा कोड चुनें या ख़ाली छोड़ दें।',
     hsn_unknown: 'HSN {{code}} टैक्स की सूची में नहीं है। पहले उसे जाँचे हुए रेट के साथ जोड़ें।',
+    inactive: '{{name}} बंद है।',
     name_required: 'प्रोडक्ट का नाम भरना ज़रूरी है।',
     name_too_long: 'प्रोडक्ट के नाम में ज़्यादा से ज़्यादा {{maxLength}} अक्षर हो सकते हैं।',
     not_found: 'प्रोडक्ट नहीं मिला।',
@@ -499,6 +500,7 @@ export const errors: typeof english = {
     not_found: 'ख़रीद का ऑर्डर नहीं मिला।',
     not_open: 'ऑर्डर {{number}} पर माल नहीं लिया जा सकता ({{status}})।',
     pack_invalid: 'लाइन {{n}}: {{productName}} का कोई पैक चुनें।',
+    product_inactive: 'लाइन {{n}}: {{productName}} बंद है।',
     product_not_found: 'लाइन {{n}}: प्रोडक्ट नहीं मिला।',
     quantity_invalid: 'लाइन {{number}}: भरें कि कितने पैक मँगाने हैं।',
     rate_invalid: 'लाइन {{number}}: एक पैक का रेट 0 या उससे ज़्यादा होना चाहिए (दशमलव के बाद ज़्यादा से ज़्यादा 4 अंक)।',

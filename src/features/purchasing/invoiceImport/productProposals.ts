@@ -29,8 +29,8 @@ export interface ProductEdits extends Partial<
 /** In these columns an item may be named that the catalogue lacks. */
 const PRODUCT_COLUMNS: unknown[] = ['product_name', 'barcode', 'pack'] satisfies InvoiceColumn[];
 
-export function isProductMissing({ column }: ImportProblem): boolean {
-  return PRODUCT_COLUMNS.includes(column);
+export function isProductMissing({ column, code }: ImportProblem): boolean {
+  return PRODUCT_COLUMNS.includes(column) && code !== 'product.inactive';
 }
 
 /**
