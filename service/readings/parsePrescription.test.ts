@@ -58,13 +58,41 @@ it.each([
   expect(medicine).toMatchObject({ nameAsWritten: 'Prednisolone', quantity: { value: tablets } });
 });
 
-it.each(['1-0-0 weekly x 4 weeks', 'OD once a week for 1 month', '1-0-0 alternate days x 10 days'])(
-  'leaves it to the pharmacist how many tablets "%s" needs',
-  (dose) => {
-    const [medicine] = parsePrescription(`Tab Methotrexate 7.5 mg ${dose}`).medicines;
-    expect(medicine).toMatchObject({ nameAsWritten: 'Methotrexate', quantity: null });
-  },
-);
+it.each([
+  '1-0-0 weekly x 4 weeks',
+  'OD once a week for 1 month',
+  '1-0-0 alternate days x 10 days',
+  '3-0-0 every Sunday x 4 weeks',
+  'Sunday 1-0-0 x 4 weeks',
+  'once/week x 4 weeks',
+  'EOD x 10 days',
+  'once in 15 days x 3 months',
+  'OD x 5 days then EOD x 5 days',
+  '2 tabs 1-0-1 x 5 days',
+  'BD x 5',
+])('leaves it to the pharmacist how many tablets "%s" needs', (dosing) => {
+  const [medicine] = parsePrescription(`Tab Methotrexate 7.5 mg ${dosing}`).medicines;
+  expect(medicine).toMatchObject({ nameAsWritten: 'Methotrexate', quantity: null });
+});
+
+it.each<[string, string, string | null]>([
+  ['Tab Dolo 650 1 tab OD x 3 days', 'Dolo 650', '3 tablet'],
+  ['T. Pan 40 1 TDS before food x 5 days', 'Pan 40', '15 tablet'],
+  ['Tab Glycomet 500 mg SR od x 10 days', 'Glycomet SR', '10 tablet'],
+  ['Cap Omez 20 BID x 1 week', 'Omez 20', '14 capsule'],
+  ['Tab Telma 40 once daily (after breakfast) x 1 month', 'Telma 40', '30 tablet'],
+  ['Tab Clopilet 75 0-1-0 30 tabs', 'Clopilet 75', '30 tablet'],
+  ['Glimepiride 1 OD', 'Glimepiride 1', null],
+  // One of 2 mg, or two of any.
+  ['Tab Amaryl 2 OD x 30 days', 'Amaryl 2', null],
+  ['Dolo 650 tab', 'Dolo 650 tab', null],
+  ['Syp Calpol 5 ml TDS x 3 days', 'Calpol', null],
+  ['Tab Zentel 400 stat, 1 tab', 'Zentel 400', null],
+])('parts the name from the dosing in "%s"', (line, name, quantity) => {
+  const [medicine] = parsePrescription(line).medicines;
+  expect(medicine?.nameAsWritten).toBe(name);
+  expect(medicine?.quantity && `${medicine.quantity.value} ${medicine.quantity.unit}`).toBe(quantity);
+});
 
 it.each([
   'Dr. Anagha Sohoni, MD (Reg. No. MMC-48213)',

@@ -8,8 +8,8 @@ import { isSpelledOut, soundsAlike, soundsOf } from '../spokenNames/soundsOf';
 const WRITTEN_FORMS =
   '(?:tab(?:let)?|cap(?:sule)?|sy(?:ru)?p|susp(?:ension)?|sol(?:utio)?n|inj(?:ection)?|oint(?:ment)?|cream|gel|drop|inhaler|powder|sachet|spray)s?';
 
-/** "Tab. " before the name of a medicine. */
-export const FORM_IN_FRONT = new RegExp(`^\\s*${WRITTEN_FORMS}\\b[\\s.-]*`, 'i');
+/** "Tab. " or "T. " before the name of a medicine. */
+export const FORM_IN_FRONT = new RegExp(`^\\s*(?:${WRITTEN_FORMS}\\b|[tc]\\.(?=\\s))[\\s.-]*`, 'i');
 
 interface Candidate {
   name: string;
