@@ -110,6 +110,19 @@ test('two quick taps on a found product put one on the bill', async ({ page, sig
   }
 });
 
+test('an Enter that is held puts one pack on the bill', async ({ page, signIn }) => {
+  const counter = counterOn(page);
+  await signIn('cashier');
+  await counter.open();
+  await counter.openSearch();
+  await counter.search.fill(SHOWCASE.everyday);
+  await page.getByRole('button').filter({ hasText: SHOWCASE.everyday }).first().focus();
+  for (let repeat = 0; repeat < 5; repeat += 1) await page.keyboard.down('Enter');
+  await page.keyboard.up('Enter');
+  await lookAround(page);
+  await expect(page.getByTestId('cart-0-quantity')).toHaveValue('1');
+});
+
 test('two quick taps on plus mean two, and a number that is tapped is typed anew', async ({
   page,
   signIn,

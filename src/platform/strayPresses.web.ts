@@ -20,7 +20,7 @@ export const awaitNextPress = presses.forget;
 /** Call before things move or go: a press that was aimed at one of them then presses nothing else. */
 export const leavePlaces = (things: Iterable<Thing>) => presses.leave(things, performance.now());
 
-/** Takes the presses that were meant for what lay under the finger before. */
+/** Takes the presses that were meant for what lay under the finger before, and those of a key that is held. */
 export function takeStrayPresses(): void {
   let isStray = false;
 
@@ -41,6 +41,14 @@ export function takeStrayPresses(): void {
   // Whoever scrolls or types has looked at the screen since.
   for (const sign of ['pointercancel', 'wheel', 'input'])
     window.addEventListener(sign, presses.forget, { capture: true });
+  window.addEventListener('keydown', takeHeldEnter, { capture: true });
+}
+
+/** A browser would press the button again and again; only a long text gets its empty lines. */
+function takeHeldEnter(event: KeyboardEvent): void {
+  if (event.key !== 'Enter' || !event.repeat || event.target instanceof HTMLTextAreaElement) return;
+  event.stopImmediatePropagation();
+  event.preventDefault();
 }
 
 function sightOf(touched: Element | null): Sight {
