@@ -60,7 +60,7 @@ export function AdjustmentFormScreen({ navigation, route }: FormProps) {
   const t = useT();
   const { api, branch } = useAuth();
   const branchId = branch?.branchId ?? '';
-  const { reason, ...opened } = route.params ?? {};
+  const { reason } = route.params ?? {};
   const direction = reason && reasonMeta(reason).direction;
   useHeaderTitle(
     navigation,
@@ -70,7 +70,7 @@ export function AdjustmentFormScreen({ navigation, route }: FormProps) {
 
   const form = useScreenData(async () => {
     const locations = await fetchLocations(api, branchId);
-    return { locations, first: await firstLine(api, branchId, opened, locations) };
+    return { locations, first: await firstLine(api, branchId, route.params ?? {}, locations) };
   });
 
   if (!form.data) {
@@ -118,7 +118,7 @@ function AdjustmentForm({ locations, first, navigation, route }: AdjustmentFormP
 
   const chooseReason = (chosen: AdjustmentReason) => {
     setReason(chosen);
-    lines.update((all) => all.map(underOtherReason));
+    lines.update((all) => all.map((line) => underOtherReason(line, reason)));
   };
 
   const save = async () => {
@@ -195,7 +195,7 @@ function AdjustmentForm({ locations, first, navigation, route }: AdjustmentFormP
             )}
             <StockLines
               lines={lines}
-              emptyLine={emptyLine}
+              emptyLine={() => emptyLine(firstReason)}
               forget={OF_PRODUCT}
               load={async (productId) => ({
                 batches: await fetchBatches(api, productId, branchId).catch(() => null),

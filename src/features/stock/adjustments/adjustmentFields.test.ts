@@ -2,7 +2,14 @@ import { messageText } from '@/i18n/message';
 import { testProduct } from '@/testing/products';
 
 import type { AdjustmentReason } from './adjustment';
-import { emptyLine, problemsOf, readLine, requestLine, type AdjustmentFormLine } from './adjustmentFields';
+import {
+  emptyLine,
+  problemsOf,
+  readLine,
+  requestLine,
+  underOtherReason,
+  type AdjustmentFormLine,
+} from './adjustmentFields';
 import type { ProductBatch } from '../batches/batch';
 import type { Location } from '../locations/location';
 
@@ -53,6 +60,13 @@ it.each<[AdjustmentReason, Partial<AdjustmentFormLine>, boolean]>([
   ['Damage', { isNewBatch: true }, false],
 ])('under %s with %p it asks for a new batch: %p', (reason, change, isNewBatch) => {
   expect(readLine(line(change), under(reason)).isNewBatch).toBe(isNewBatch);
+});
+
+it('goes on removing what was to be written off, also for a reason that may add', () => {
+  const lost = underOtherReason(line(), 'Lost');
+  expect(requestLine(lost, under('Other')).quantity).toBe(-2.5);
+  expect(requestLine({ ...emptyLine('Damage'), quantity: '3' }, under('Other')).quantity).toBe(-3);
+  expect(requestLine(underOtherReason(lost, 'OpeningStock'), under('Other')).quantity).toBe(2.5);
 });
 
 it('fills in the only location, and no other', () => {

@@ -45,7 +45,8 @@ export interface LineSetting {
   locations: readonly Location[];
 }
 
-export function emptyLine(): AdjustmentFormLine {
+/** A new line. In a form that was opened to write something off it removes stock, also under another reason. */
+export function emptyLine(openedFor: AdjustmentReason = USUAL_REASON): AdjustmentFormLine {
   return {
     key: newId(),
     product: null,
@@ -56,12 +57,13 @@ export function emptyLine(): AdjustmentFormLine {
     expiry: '',
     mrp: '',
     quantity: '',
-    direction: 1,
+    direction: reasonMeta(openedFor).direction || 1,
   };
 }
 
 /** What the form was opened for; of a batch that is gone by now the choice begins empty. */
 interface Opened {
+  reason?: AdjustmentReason;
   productId?: string;
   batchId?: string;
   locationId?: string;
@@ -71,19 +73,19 @@ interface Opened {
 export async function firstLine(
   api: ApiClient,
   branchId: string,
-  { productId, batchId, locationId }: Opened,
+  { reason, productId, batchId, locationId }: Opened,
   locations: readonly Location[],
 ): Promise<AdjustmentFormLine> {
-  if (!productId) return emptyLine();
+  if (!productId) return emptyLine(reason);
   const { result } = await outcomeOf(() =>
     Promise.all([fetchProduct(api, productId), fetchBatches(api, productId, branchId).catch(() => null)]),
   );
-  if (!result) return emptyLine();
+  if (!result) return emptyLine(reason);
   const [product, batches] = result;
   const known = (rows: readonly { id: string }[], id: string | undefined) =>
     id && (rows.some((row) => row.id === id) ? id : '');
   return {
-    ...emptyLine(),
+    ...emptyLine(reason),
     product,
     batches,
     batchId: batches ? known(batches, batchId) : undefined,
@@ -99,9 +101,12 @@ export const OF_PRODUCT: Partial<AdjustmentFormLine> = {
   mrpPackId: undefined,
 };
 
-/** A line after the reason of the form has changed: whether its batch is a new one is open again. */
-export function underOtherReason(line: AdjustmentFormLine): AdjustmentFormLine {
-  return { ...line, isNewBatch: undefined };
+/**
+ * A line after the reason of the form has changed: it goes on adding or removing as it did `before`, unless the new
+ * reason decides that. Whether its batch is a new one is open again.
+ */
+export function underOtherReason(line: AdjustmentFormLine, before: AdjustmentReason): AdjustmentFormLine {
+  return { ...line, direction: reasonMeta(before).direction || line.direction, isNewBatch: undefined };
 }
 
 /** The values of a line under the form's reason, with what the form proposes where the user chose nothing. */
