@@ -112,7 +112,7 @@ export function demoSales({ state, now }: Demo): void {
 function pastLots({ batches, locations }: State, { id: branchId }: Branch): Map<string, Lot[]> {
   const [location] = locations.where({ branchId, isDefaultReceiving: true });
   const lotOf = (batch: Batch) =>
-    location ? [{ batch, location, path: location.name, units: Infinity }] : [];
+    location ? [{ batch, location, path: location.name, units: Infinity, reported: 0 }] : [];
   return new Map(batches.all().map((batch) => [batch.productId, lotOf(batch)]));
 }
 

@@ -87,14 +87,33 @@ describe('a quote', () => {
     ]);
   });
 
-  it('sells last what waits to be removed as damaged', async () => {
-    const { id: productId } = productNamed(SHOWCASE.twoBatches);
-    const first = async () => (await quote(sale([line(SHOWCASE.twoBatches)]))).body.lines[0];
-    const { batchId, locationId } = await first();
-    const lines = [{ productId, batchId, locationId, newBatch: null, quantity: -1 }];
-    const body = { reason: 'Damage', notes: null, lines };
-    await pharmacy.ask('POST', '/inventory/adjustments', { as: 'stock', branch: BRANCH, body });
-    expect((await first()).batchId).not.toBe(batchId);
+  it.each([
+    ['Damage', 1, SHOWCASE.twoBatches, 1],
+    ['Lost', 10, SHOWCASE.twoBatches, 1],
+    ['CountDifference', 4, SHOWCASE.everyday, 0],
+  ])('sells last what waits to be removed (%s): %s units', async (reason, missing, name, batchesOn) => {
+    const { id: productId } = productNamed(name);
+    const quoted = async (quantity: number) =>
+      (await quote(sale([line(name, { quantity })]))).body.lines.map(
+        ({ batchId, locationId }: { batchId: string; locationId: string }) => ({ batchId, locationId }),
+      );
+    const [place] = await quoted(1);
+    const batches = pharmacy.state.batches.where({ productId });
+    const lines = [{ productId, ...place, newBatch: null, quantity: -missing }];
+    const body = { reason, notes: null, lines };
+    const waiting = await pharmacy.ask('POST', '/inventory/adjustments', {
+      as: 'stock',
+      branch: BRANCH,
+      body,
+    });
+    // The rest of the batch goes on, at its price; and its last strip is still one line.
+    expect(await quoted(1)).toMatchObject([{ batchId: batches[batchesOn]?.id }]);
+    expect((await quoted(inStock(name) / 10)).length).toBe(batches.length);
+
+    await post(sale([line(name)]));
+    const path = `/inventory/adjustments/${waiting.body.id}/approve`;
+    const { body: approved } = await pharmacy.ask('POST', path, { as: 'manager', branch: BRANCH, body: {} });
+    expect(approved).toMatchObject({ status: 'Approved', lines: [{ quantity: -missing }] });
   });
 
   it('charges delivery and IGST to a customer of another state, and knows the points', async () => {

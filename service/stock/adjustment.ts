@@ -110,7 +110,7 @@ export function approveAdjustment(service: Service, user: User, adjustment: Adju
     const cost = costOfUnits(state, line, Math.abs(line.quantity));
     return { ...line, cost: cost === null ? null : toRupees(cost) };
   });
-  bookStock(service, stockLines(lines), { isCounted });
+  bookStock(service, stockLines(lines), { isCounted, reportedAt: adjustment.requestedAt });
   const branch = state.branches.get(adjustment.branchId) ?? refuse('stock.branch_not_found');
   const number = nextDocumentNumber(state, 'SA', branch, todayIst(now()));
   return decide(service, user, { ...adjustment, status: 'Approved', number, lines });

@@ -16,11 +16,22 @@ export interface StockLine {
   units: number;
 }
 
+interface Correction {
+  /** Only the books were wrong: on the shelf nothing has moved. */
+  isCounted?: boolean;
+  /** When somebody noticed what is booked only now. */
+  reportedAt?: string;
+}
+
 /**
  * Adds and removes the stock of all lines, or refuses them all when there is too little for one; then every
- * device of the branch knows. With `isCounted` only the books were wrong: on the shelf nothing has moved.
+ * device of the branch knows.
  */
-export function bookStock(service: Service, lines: StockLine[], { isCounted = false } = {}): void {
+export function bookStock(
+  service: Service,
+  lines: StockLine[],
+  { isCounted, reportedAt }: Correction = {},
+): void {
   const { state } = service;
   const movements = checkStock(state, lines);
   for (const { units, inStock, ...place } of movements) {
@@ -28,7 +39,7 @@ export function bookStock(service: Service, lines: StockLine[], { isCounted = fa
     if (quantity > 0) state.stock.put({ ...place, quantity });
     else state.stock.remove(place.id);
     if (isCounted) noteCorrection(state, { ...place, units });
-    else noteMove(service, { ...place, units });
+    else noteMove(service, { ...place, units }, reportedAt);
   }
   for (const branchId of new Set(movements.map((line) => line.branchId))) {
     const here = movements.filter((line) => line.branchId === branchId);

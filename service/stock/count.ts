@@ -11,7 +11,8 @@ import {
 import { replaceAdjustment, requestAdjustment, type Adjustment } from './adjustment';
 import { locationPath } from './location';
 import { exactQuantity, isQuantity } from './quantity';
-import { forgetMoves, movedSince } from './whileCounting';
+import { waitingStock } from './waitingStock';
+import { forgetMoves, movesSince, reportedBefore, withoutReported } from './whileCounting';
 import type { State } from '../records/state';
 import { refuse } from '../server/refuse';
 import type { Service } from '../server/service';
@@ -29,11 +30,13 @@ export interface Count {
   lines: CountLine[];
 }
 
-interface CountLine {
+export interface CountLine {
   productId: string;
   batchId: string;
   expectedAtStart: number;
   counted: number | null;
+  /** The moment in which it was counted; counts of an older data file don't say it. */
+  countedAt?: string;
   /** What should have lain there at the moment in which it was counted: whatever moves later is no difference. */
   expected: number;
 }
@@ -76,17 +79,21 @@ export function saveCounted({ state, now }: Service, count: Count, found: Counte
   for (const { productId, batchId, counted, msAgo = 0 } of found) {
     if (!isQuantity(counted) || counted < 0) refuse('count.quantity_invalid');
     if (state.batches.get(batchId)?.productId !== productId) refuse('count.batch_invalid');
-    const moved = movedSince(state, count.id, batchId, now() - msAgo);
+    const moment = now() - msAgo;
+    const moves = movesSince(state, count.id, batchId, moment);
+    const moved = moves.reduce((sum, { units }) => sum + units, 0);
     const expected = exactQuantity(inBooks(state, count.locationId, batchId) - moved);
     const { expectedAtStart = expected } = lines.get(batchId) ?? {};
-    lines.set(batchId, { productId, batchId, expectedAtStart, counted, expected });
+    const countedAt = new Date(moment).toISOString();
+    const line = { productId, batchId, expectedAtStart, counted, countedAt, expected };
+    lines.set(batchId, withoutReported(line, reportedBefore(moves, line)));
   }
   return state.counts.put({ ...count, lines: [...lines.values()] });
 }
 
 /**
- * Ends a count, and asks for one correction of all differences; somebody has to look at it, whoever counted.
- * It takes the place of what an earlier count has asked for and nobody has decided yet.
+ * Ends a count, and asks for one correction of all differences that nobody has reported yet; somebody has to look at
+ * it, whoever counted. It takes the place of what an earlier count has asked for and nobody has decided yet.
  */
 export function submitCount(service: Service, user: User, branch: Branch, count: Count): Count {
   checkOpen(count);
@@ -100,7 +107,11 @@ export function submitCount(service: Service, user: User, branch: Branch, count:
   for (const earlier of waitingDifferences(service.state, locationId)) {
     replaceAdjustment(service, user, earlier);
   }
-  const lines = count.lines.flatMap((line) => {
+  const waiting = waitingStock(service.state, branch.id);
+  const counted = count.lines.map((line) =>
+    withoutReported(line, waiting.get(`${line.batchId}-${locationId}`) ?? []),
+  );
+  const lines = counted.flatMap((line) => {
     const quantity = differenceOf(line);
     const { productId, batchId } = line;
     return quantity ? [{ productId, batchId, locationId, quantity, newBatch: null, note: null }] : [];
@@ -117,6 +128,7 @@ export function submitCount(service: Service, user: User, branch: Branch, count:
   forgetMoves(service.state, count.id);
   return service.state.counts.put({
     ...count,
+    lines: counted,
     status: 'Submitted',
     adjustmentId: adjustment ? adjustment.id : null,
   });

@@ -128,6 +128,60 @@ it('keeps each long answer to a save only while the phone itself may ask again',
   expect(pharmacy.state.savedAnswers.all()).toHaveLength(1);
 });
 
+it.each([
+  ['after the count', 10, null, 1190],
+  ['after the count', 12, -2, 1188],
+  ['after the count', 0, null, 1190],
+  ['before the count is submitted', 10, null, 1190],
+  ['before the count is submitted', 12, -2, 1188],
+  ['before the count is saved', 10, null, 1190],
+  ['before the count is saved', 0, null, 1190],
+  ['before anybody counts', 2, -2, 1188],
+])(
+  'books ten broken ones once when they are approved %s, with %s missing',
+  async (when, short, asked, left) => {
+    const { clock } = pharmacy;
+    const { body: count } = await start();
+    const { batchId, productId } = insulinIn(count);
+    const broken = {
+      batchId,
+      productId,
+      locationId: 'kothrud-cold',
+      quantity: -10,
+      newBatch: null,
+      note: null,
+    };
+    const { body: report } = await pharmacy.ask('POST', '/inventory/adjustments', {
+      as: 'stock',
+      branch: 'kothrud',
+      body: { reason: 'Damage', notes: null, lines: [broken] },
+    });
+    const approveIf = async (moment: string) => {
+      if (when === moment) expect((await approve(report.id)).body.status).toBe('Approved');
+    };
+    clock.now += MINUTE_MS;
+    await approveIf('before anybody counts');
+    clock.now += MINUTE_MS;
+    const msAgo = when === 'before the count is saved' ? MINUTE_MS : 0;
+    clock.now += msAgo;
+    await approveIf('before the count is saved');
+    const typed = found(count, when === 'before anybody counts' ? short + 10 : short);
+    await save(
+      count.id,
+      typed.map((line) => ({ ...line, msAgo })),
+    );
+    await approveIf('before the count is submitted');
+
+    const { body: submitted } = await submit(count.id);
+    expect(insulinIn(submitted).difference).toBe(asked ?? 0);
+    const difference = pharmacy.state.adjustments.get(submitted.adjustmentId ?? '');
+    expect(difference?.lines.map(({ quantity }) => quantity) ?? null).toEqual(asked && [asked]);
+    await approveIf('after the count');
+    if (difference) await approve(difference.id);
+    expect(insulinLeft(count)).toBe(left);
+  },
+);
+
 describe('a second count while the first one’s difference waits', () => {
   const decide = (id: string, decision: string) =>
     pharmacy.ask('POST', `/inventory/adjustments/${id}/${decision}`, {

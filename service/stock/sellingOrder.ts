@@ -1,6 +1,7 @@
 import type { Batch } from './batch';
 import { locationPath, type Location } from './location';
 import { exactQuantity } from './quantity';
+import { waitingStock } from './waitingStock';
 import type { State } from '../records/state';
 
 /** The stock of one batch at one place, whether it has expired or not. */
@@ -10,6 +11,8 @@ export interface Lot {
   /** The location in full: two racks can each have a "Shelf 1". */
   path: string;
   units: number;
+  /** How many of the units are reported as broken, expired or lost, and wait to be removed. */
+  reported: number;
 }
 
 /**
@@ -18,35 +21,23 @@ export interface Lot {
  */
 export function lotsAt(state: State, branchId: string, productIds: string[]) {
   const { stock, batches, locations } = state;
-  const unwanted = unwantedAt(state, branchId);
+  const waiting = waitingStock(state, branchId);
   const lotsOf = (productId: string): Lot[] =>
-    stock.where({ branchId, productId }).flatMap(({ batchId, locationId, quantity: units }) => {
+    stock.where({ branchId, productId }).flatMap(({ id, batchId, locationId, quantity: units }) => {
       const batch = batches.get(batchId);
       const location = locations.get(locationId);
       const path = locationPath(state, locationId);
-      return batch && location && units > 0 ? [{ batch, location, path, units }] : [];
+      const toRemove = (waiting.get(id) ?? []).reduce((sum, change) => sum + Math.max(0, -change), 0);
+      const reported = Math.min(units, exactQuantity(toRemove));
+      return batch && location && units > 0 ? [{ batch, location, path, units, reported }] : [];
     });
-  const isUnwanted = ({ batch, location }: Lot) => Number(unwanted.has(`${batch.id}-${location.id}`));
-  return new Map(
-    productIds.map((id) => [
-      id,
-      lotsOf(id).sort((a, b) => isUnwanted(a) - isUnwanted(b) || inSellingOrder(a, b)),
-    ]),
-  );
-}
-
-/** What is reported as damaged or expired and waits for approval, by batch and location. */
-function unwantedAt({ adjustments }: State, branchId: string): Set<string> {
-  const waiting = adjustments
-    .where({ branchId, status: 'Submitted' })
-    .filter(({ reason }) => reason === 'Damage' || reason === 'ExpiryWriteOff');
-  return new Set(
-    waiting.flatMap(({ lines }) => lines.map(({ batchId, locationId }) => `${batchId}-${locationId}`)),
-  );
+  return new Map(productIds.map((id) => [id, lotsOf(id).sort(inSellingOrder)]));
 }
 
 function inSellingOrder(a: Lot, b: Lot): number {
+  const isReported = ({ units, reported }: Lot) => Number(units === reported);
   return (
+    isReported(a) - isReported(b) ||
     a.batch.expiryDate.localeCompare(b.batch.expiryDate) ||
     Number(b.location.isDefaultReceiving) - Number(a.location.isDefaultReceiving)
   );
@@ -62,7 +53,8 @@ interface Taken {
 
 /**
  * Takes units from the lots that are good for it, in their order, and tells how many are missing. Each whole pack comes
- * of one lot while there is one: nobody sells half a strip of each of two batches.
+ * of one lot while there is one: nobody sells half a strip of each of two batches. What is reported as broken or lost is
+ * taken only when nothing else is left.
  */
 export function takeUnits(
   lots: Lot[],
@@ -72,21 +64,28 @@ export function takeUnits(
 ): Taken {
   const counts = lots.map(() => 0);
   let missing = wanted;
-  const take = (countOf: (units: number) => number) =>
+  const take = (unitsIn: (lot: Lot) => number, unitsPerPart?: number) =>
     lots.forEach((lot, at) => {
       const taken = counts[at] ?? 0;
-      const units = isGood(lot) ? Math.min(countOf(lot.units - taken), missing) : 0;
+      const offered = exactQuantity(unitsIn(lot) - taken);
+      const inParts = unitsPerPart ? Math.floor(offered / unitsPerPart) * unitsPerPart : offered;
+      const units = isGood(lot) ? Math.min(inParts, missing) : 0;
       counts[at] = exactQuantity(taken + units);
       missing = exactQuantity(missing - units);
     });
-  if (unitsPerPack > 1) take((units) => Math.floor(units / unitsPerPack) * unitsPerPack);
-  take((units) => units);
+  for (const unitsIn of [({ units, reported }: Lot) => units - reported, ({ units }: Lot) => units]) {
+    if (unitsPerPack > 1) take(unitsIn, unitsPerPack);
+    take(unitsIn);
+  }
 
   const hasUnits = ({ units }: Lot) => units > 0;
   return {
     taken: lots.map((lot, at) => ({ ...lot, units: counts[at] ?? 0 })).filter(hasUnits),
     left: lots
-      .map((lot, at) => ({ ...lot, units: exactQuantity(lot.units - (counts[at] ?? 0)) }))
+      .map((lot, at) => {
+        const units = exactQuantity(lot.units - (counts[at] ?? 0));
+        return { ...lot, units, reported: Math.min(units, lot.reported) };
+      })
       .filter(hasUnits),
     missing,
   };

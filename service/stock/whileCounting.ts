@@ -1,6 +1,8 @@
 import { randomUUID } from 'node:crypto';
 
 import type { StockLine } from './bookStock';
+import type { Count, CountLine } from './count';
+import { exactQuantity } from './quantity';
 import type { State } from '../records/state';
 import type { Service } from '../server/service';
 
@@ -11,22 +13,53 @@ export interface CountMove {
   batchId: string;
   units: number;
   movedAt: string;
+  /** When somebody asked for it, where it had to be approved first: the shelf may have known it since then. */
+  reportedAt?: string;
 }
 
 /**
  * Notes stock that moves while a place is being counted, until the count is finished: what is counted before
  * a sale may reach the service long after it.
  */
-export function noteMove({ state, now }: Service, { batchId, locationId, units }: StockLine): void {
+export function noteMove(
+  { state, now }: Service,
+  { batchId, locationId, units }: StockLine,
+  reportedAt?: string,
+): void {
   const movedAt = new Date(now()).toISOString();
-  for (const { id: countId } of state.counts.where({ locationId, status: 'Open' })) {
-    state.countMoves.put({ id: randomUUID(), countId, batchId, units, movedAt });
+  for (const count of state.counts.where({ locationId, status: 'Open' })) {
+    const move = { id: randomUUID(), countId: count.id, batchId, units, movedAt, reportedAt };
+    state.countMoves.put(move);
+    if (reportedAt) {
+      changeLine(state, count, batchId, (line) => withoutReported(line, reportedBefore([move], line)));
+    }
   }
 }
 
-export function movedSince({ countMoves }: State, countId: string, batchId: string, moment: number): number {
-  const later = countMoves.where({ countId, batchId }).filter(({ movedAt }) => Date.parse(movedAt) > moment);
-  return later.reduce((sum, { units }) => sum + units, 0);
+export function movesSince({ countMoves }: State, countId: string, batchId: string, moment: number) {
+  return countMoves.where({ countId, batchId }).filter(({ movedAt }) => Date.parse(movedAt) > moment);
+}
+
+/** The units of the moves that somebody had asked for before the line was counted. */
+export function reportedBefore(
+  moves: CountMove[],
+  { countedAt = '' }: Pick<CountLine, 'countedAt'>,
+): number[] {
+  return moves.filter(({ reportedAt }) => reportedAt && reportedAt <= countedAt).map(({ units }) => units);
+}
+
+/**
+ * A line that asks for nothing that is reported already, or else it would be booked twice. What is reported explains a
+ * difference, but makes none: it may still lie on the shelf.
+ */
+export function withoutReported(line: CountLine, reported: number[]): CountLine {
+  const { counted, expected } = line;
+  if (counted === null) return line;
+  const explained = reported.reduce((sofar, units) => {
+    const difference = counted - sofar;
+    return sofar + Math.min(Math.max(difference, Math.min(units, 0)), Math.max(units, 0));
+  }, expected);
+  return { ...line, expected: exactQuantity(explained) };
 }
 
 export function forgetMoves({ countMoves }: State, countId: string): void {
@@ -34,11 +67,20 @@ export function forgetMoves({ countMoves }: State, countId: string): void {
 }
 
 /** Tells running counts that the books were corrected: the shelf holds what it held before. */
-export function noteCorrection({ counts }: State, { batchId, locationId, units }: StockLine): void {
-  for (const count of counts.where({ locationId, status: 'Open' })) {
-    const lines = count.lines.map((line) =>
-      line.batchId === batchId ? { ...line, expected: line.expected + units } : line,
-    );
-    counts.put({ ...count, lines });
+export function noteCorrection(state: State, { batchId, locationId, units }: StockLine): void {
+  for (const count of state.counts.where({ locationId, status: 'Open' })) {
+    changeLine(state, count, batchId, (line) => ({ ...line, expected: line.expected + units }));
   }
+}
+
+function changeLine(
+  { counts }: State,
+  count: Count,
+  batchId: string,
+  change: (line: CountLine) => CountLine,
+): void {
+  counts.put({
+    ...count,
+    lines: count.lines.map((line) => (line.batchId === batchId ? change(line) : line)),
+  });
 }
