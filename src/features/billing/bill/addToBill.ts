@@ -46,9 +46,15 @@ export function withScanned(lines: Bill['lines'], items: readonly ScanCartItem[]
   }, lines);
 }
 
+/** The line to which another pack of a product can be added: a pack that is retired by now isn't sold any more. */
 function packLineOf(lines: Bill['lines'], product: Product, packId?: string): BillLine | undefined {
+  const isRetired = (id: string | null) => product.packs.some((pack) => pack.id === id && !pack.isActive);
   return lines.find(
-    (line) => line.mode === 'pack' && line.product.id === product.id && (!packId || line.packId === packId),
+    (line) =>
+      line.mode === 'pack' &&
+      line.product.id === product.id &&
+      (!packId || line.packId === packId) &&
+      !isRetired(line.packId),
   );
 }
 

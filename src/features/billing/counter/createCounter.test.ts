@@ -105,6 +105,22 @@ test('a scanned box is one box, beside the strips and not one more of them', () 
   ]);
 });
 
+test('a pack that has been replaced since is added on a line of its own', () => {
+  const { bills, edits, key } = openBill();
+  edits.addProduct(key, zinc);
+  const [strip] = zinc.packs;
+  if (!strip) throw new Error('There is no pack');
+  const packs = [
+    { ...strip, isActive: false, isDefault: false },
+    { ...strip, id: 'zinc-15', name: 'Strip of 15', unitsPerPack: 15 },
+  ];
+  edits.addProduct(key, { ...zinc, packs });
+  expect(bills.get().shown.lines.map(({ packId, quantity }) => [packId, quantity])).toEqual([
+    ['zinc-strip', '1'],
+    ['zinc-15', '1'],
+  ]);
+});
+
 test('packs scanned with their batch stay on lines of their own', () => {
   const { edits, key, onBill, said } = openBill();
   const scanned = (quantity: number, batchId: string | null) => ({ product: dolo, quantity, batchId });
