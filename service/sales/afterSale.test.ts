@@ -27,16 +27,22 @@ const tender = (kind: string, amount: number) => ({
 });
 
 /** Sells strips of the everyday tablets, at ₹21 each. */
-function sell(quantity: number, payments: object[], customerId: string | null = null): Promise<SalesInvoice> {
+function sell(
+  quantity: number,
+  payments: object[],
+  customerId: string | null = null,
+  deliveryCharge = 0,
+): Promise<SalesInvoice> {
   const [product] = pharmacy.state.products.where({ name: SHOWCASE.everyday });
   const lines = [{ productId: product?.id, packId: product?.packs[0]?.id, quantity }];
-  const expectedPayable = 21 * quantity;
+  const expectedPayable = 21 * quantity + deliveryCharge;
   return send('/sales/invoices', {
     branchId: BRANCH,
     customerId,
     lines,
     prescription: null,
     payments,
+    deliveryCharge,
     expectedPayable,
   });
 }
@@ -204,6 +210,13 @@ describe('a cancelled bill', () => {
       'sales.cancel_returned',
     );
     expect((await send('/sales/deliveries', delivery)).code).toBe('sales.delivery_returned');
+  });
+
+  it('gives back what was paid for the delivery when all the goods came back before', async () => {
+    const { id } = await sell(1, [tender('cash', 51)], null, 30);
+    await takeBack(id, 10, 21);
+    expect((await read(`/sales/invoices/${id}`)).dueOnCancelling).toBe(30);
+    expect((await send(`/sales/invoices/${id}/cancel`, { reason: 'Not at home' })).status).toBe('Cancelled');
   });
 
   it('leaves nothing behind but its number', async () => {

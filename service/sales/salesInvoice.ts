@@ -145,7 +145,8 @@ export function cancelInvoice(service: Service, branch: Branch, invoice: Invoice
     refuse('sales.cancel_too_late', { values: { number, invoiceDate: formatBusinessDate(invoiceDate) } });
   }
 
-  if (!invoice.lines.some(isKept)) refuse('sales.cancel_returned', { values: { number } });
+  if (!invoice.lines.some(isKept) && invoice.deliveryCharge === 0)
+    refuse('sales.cancel_returned', { values: { number } });
 
   const { stock, credit, points } = reversalOf(invoice, state.salesReturns.where({ invoiceId: id }));
   if (credit > 0) {

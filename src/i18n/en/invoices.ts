@@ -91,6 +91,10 @@ export const invoices = {
       'Some of the goods have come back already. The rest goes back into stock, and any credit is reversed. Still to give back: {{amount}}. The number stays used.',
     cancelPointsMessage:
       'Stock and loyalty points go back, and any credit is reversed. Still to give back: {{amount}}. The number stays used.',
+    cancelCreditMessage:
+      'Stock goes back and the credit is reversed. Still to give back: {{amount}}. The number stays used.',
+    cancelDeliveryMessage:
+      'All the goods have come back already. The delivery charge is taken off. Still to give back: {{amount}}. The number stays used.',
     cancelMessage:
       'Stock goes back and any credit is reversed. Refund the customer yourself. The number stays used.',
     keep: 'Keep',

@@ -16,7 +16,14 @@ import { useT } from '@/i18n/useLanguage';
 import { useAuth } from '@/session/useAuth';
 import { spacing } from '@/theme/tokens';
 
-import { cancelInvoice, mayCancel, mayReturn, unitsBack, type SalesInvoice } from './salesInvoice';
+import {
+  cancelInvoice,
+  fetchInvoice,
+  mayCancel,
+  mayReturn,
+  unitsBack,
+  type SalesInvoice,
+} from './salesInvoice';
 import { mayDeliver } from '../deliveries/homeDelivery';
 
 interface InvoiceActionsProps {
@@ -72,25 +79,35 @@ interface CancelInvoiceProps {
   /** While the bill is being printed or shared. */
   disabled: boolean;
   onCancelled: (cancelled: SalesInvoice) => void;
-  onRefused: () => Promise<unknown>;
+  /** Puts the bill in place as the server has it by now. */
+  onLoaded: (invoice: SalesInvoice) => void;
 }
 
 /** Cancels a bill that was a mistake; only on its own day. */
-export function CancelInvoice({ invoice, disabled, onCancelled, onRefused }: CancelInvoiceProps) {
+export function CancelInvoice({ invoice, disabled, onCancelled, onLoaded }: CancelInvoiceProps) {
   const t = useT();
   const { api, can } = useAuth();
   const { show } = useSnackbar();
   const today = todayIst(useNow());
   const cancel = useRecordAction({
     send: ({ id }: SalesInvoice, question) => cancelInvoice(api, id, question),
+    async latest({ id }) {
+      const current = await fetchInvoice(api, id);
+      onLoaded(current);
+      return current;
+    },
     onDone(cancelled) {
       show(t('invoices.detail.cancelledSnack', { number: cancelled.number }));
       onCancelled(cancelled);
     },
-    onRefused,
     outcome: () => invoice.status === 'Cancelled' && invoice,
   });
   const canCancel = mayCancel(invoice, today) && can('sales.cancel');
+  // Whoever looks at the bill once more doesn't type the reason again.
+  const keepWithReason = () => {
+    cancel.dialog.onDismiss();
+    cancel.reason.onChange(cancel.reason.value);
+  };
   return (
     <>
       {canCancel && (
@@ -107,6 +124,7 @@ export function CancelInvoice({ invoice, disabled, onCancelled, onRefused }: Can
       )}
       <ConfirmDialog
         {...cancel.dialog}
+        onDismiss={keepWithReason}
         destructive
         title={t('invoices.detail.cancelTitle', { number: invoice.number })}
         message={cancelMessage(t, invoice)}
@@ -120,14 +138,15 @@ export function CancelInvoice({ invoice, disabled, onCancelled, onRefused }: Can
 
 /** How much money the cashier gives back is said where it isn't simply what the bill came to. */
 function cancelMessage(t: Translate, invoice: SalesInvoice): string {
-  const { dueOnCancelling, payments } = invoice;
-  const isRest = unitsBack(invoice) > 0;
-  if (dueOnCancelling === undefined || !(isRest || payments.some(({ kind }) => kind === 'Points'))) {
-    return t('invoices.detail.cancelMessage');
-  }
-  return t(isRest ? 'invoices.detail.cancelRestMessage' : 'invoices.detail.cancelPointsMessage', {
-    amount: formatInr(dueOnCancelling),
-  });
+  const { dueOnCancelling, creditAmount, payments } = invoice;
+  const text = () => {
+    if (dueOnCancelling === undefined) return 'cancelMessage';
+    if (!mayReturn(invoice)) return 'cancelDeliveryMessage';
+    if (unitsBack(invoice) > 0) return 'cancelRestMessage';
+    if (payments.some(({ kind }) => kind === 'Points')) return 'cancelPointsMessage';
+    return creditAmount > 0 ? 'cancelCreditMessage' : 'cancelMessage';
+  };
+  return t(`invoices.detail.${text()}`, { amount: formatInr(dueOnCancelling ?? 0) });
 }
 
 const styles = StyleSheet.create({

@@ -76,16 +76,44 @@ it('shows a cancelled bill as cancelled also when the answer to the cancelling w
   expect(screen.queryByTestId('invoice-return', BEHIND_DIALOGS)).toBeNull();
 });
 
-it('names what is still due before it cancels the rest of a bill, and offers nothing when all has come back', async () => {
+it('asks again with what is still due when a colleague has taken goods back, and keeps the reason', async () => {
   const [line] = invoiceWith().lines as [InvoiceLine];
-  const rest = { lines: [{ ...line, returnedUnits: 5 }], dueOnCancelling: 10.5 };
-  const { kept } = await openPage(rest, { 'POST /api/v1/sales/invoices/i1/prescription-photos': () => null });
+  const { kept, server } = await openPage(
+    {},
+    { 'POST /api/v1/sales/invoices/i1/prescription-photos': () => null },
+  );
+  await press('Cancel invoice');
+  expect(screen.getByText(/Refund the customer yourself/)).toBeOnTheScreen();
+  fireEvent.changeText(screen.getByLabelText('Reason'), 'Wrong medicine');
+  kept.invoice = { ...kept.invoice, lines: [{ ...line, returnedUnits: 5 }], dueOnCancelling: 10.5 };
   await press('Cancel invoice');
   expect(screen.getByText(/Still to give back: ₹10\.50\./)).toBeOnTheScreen();
+  expect(server.sent('POST /api/v1/sales/invoices/i1/cancel')).toHaveLength(0);
   await press('Keep');
-  kept.invoice = invoiceWith({ invoiceDate: todayIst(), lines: [{ ...line, returnedUnits: 10 }] });
+  await press('Cancel invoice');
+  expect(screen.getByLabelText('Reason')).toHaveDisplayValue('Wrong medicine');
+  await press('Keep');
+
+  kept.invoice = { ...kept.invoice, lines: [{ ...line, returnedUnits: 10 }] };
   await keepPhoto();
   expect(screen.queryByTestId('invoice-cancel')).toBeNull();
+});
+
+it.each<[string, Partial<SalesInvoice>, RegExp]>([
+  ['on credit', { creditAmount: 16, dueOnCancelling: 5 }, /credit is reversed. Still to give back: ₹5\.00/],
+  [
+    'of which only the delivery is left',
+    {
+      lines: invoiceWith().lines.map((line) => ({ ...line, returnedUnits: line.baseUnits })),
+      deliveryCharge: 40,
+      dueOnCancelling: 40,
+    },
+    /^All the goods have come back already.* ₹40\.00/,
+  ],
+])('names what is due before it cancels a bill %s', async (_case, invoice, question) => {
+  await openPage(invoice);
+  await press('Cancel invoice');
+  expect(screen.getByText(question)).toBeOnTheScreen();
 });
 
 it('shows the second credit note as soon as more has come back', async () => {

@@ -125,7 +125,7 @@ export function InvoiceDetail({
                 invoice={loaded}
                 disabled={handover.busy}
                 onCancelled={putInPlace}
-                onRefused={invoice.reload}
+                onLoaded={invoice.setData}
               />
             </DrawnNext>
           </>

@@ -90,7 +90,10 @@ export function fetchInvoice(api: ApiClient, id: string): Promise<SalesInvoice> 
 const UNIT_DECIMALS = 3;
 
 /** How many base units of a line can still come back. */
-export function returnableUnits({ baseUnits, returnedUnits }: InvoiceLine): number {
+export function returnableUnits({
+  baseUnits,
+  returnedUnits,
+}: Pick<InvoiceLine, 'baseUnits' | 'returnedUnits'>): number {
   return Math.max(0, Number((baseUnits - returnedUnits).toFixed(UNIT_DECIMALS)));
 }
 
@@ -104,9 +107,13 @@ export function mayReturn({ status, lines }: Pick<SalesInvoice, 'status' | 'line
   return status === 'Posted' && lines.some((line) => returnableUnits(line) > 0);
 }
 
-/** Whether a bill can be cancelled: only on its own day, while the customer still has some of the goods. */
+/**
+ * Whether a bill can be cancelled: only on its own day, while the customer still has some of the goods or has paid for
+ * their delivery.
+ */
 export function mayCancel(invoice: SalesInvoice, today: string): boolean {
-  return mayReturn(invoice) && invoice.invoiceDate === today;
+  const { status, invoiceDate, deliveryCharge = 0 } = invoice;
+  return status === 'Posted' && invoiceDate === today && (mayReturn(invoice) || deliveryCharge > 0);
 }
 
 export function cancelInvoice(
