@@ -123,6 +123,17 @@ describe('a return', () => {
     expect((await takeBack(id, 1, 2)).code).toBe('sales_return.invoice_cancelled');
   });
 
+  it('goes to the account of who had bought on credit, also when nothing more is sold so', async () => {
+    const onCredit = await sell(1, [tender('credit', 21)], 'c-1');
+    const paid = await sell(1, [tender('cash', 21)], 'c-1');
+    pharmacy.state.paymentMethods.change('nirogdhara-credit', { isActive: false });
+    const toAccount = { refunds: [{ ...tender('credit', 21), reference: 'typed for another method' }] };
+    expect((await takeBack(paid.id, 10, 21, toAccount)).code).toBe('sales_return.payment_method_inactive');
+    expect(await takeBack(onCredit.id, 10, 21, toAccount)).toMatchObject({ creditedToAccount: 21 });
+    const inCash = { refunds: [{ ...tender('cash', 21), reference: 'UTR-7788' }] };
+    expect(await takeBack(paid.id, 10, 21, inCash)).toMatchObject({ refunds: [{ reference: null }] });
+  });
+
   it('takes back the points that were earned with the goods', async () => {
     pharmacy.state.customers.change('c-1', { loyaltyPoints: 40 });
     const points = () => pharmacy.state.customers.get('c-1')?.loyaltyPoints;
@@ -283,6 +294,36 @@ it('keeps up to five pages of a prescription, only when the patient has agreed',
   expect(await read(`/sales/invoices/${id}`)).toMatchObject({ prescriptionPhotos: 5 });
   expect(await read(`${path}/5`)).toEqual({ mediaType: PHOTO.mediaType, imageBase64: PHOTO.imageBase64 });
   expect((await read(`${path}/6`)).code).toBe('not_found');
+});
+
+it('collects at the door no more than is still owed, and reaches the customer under the present number', async () => {
+  const { body: asha } = await pharmacy.ask('POST', '/customers', {
+    as: 'owner',
+    branch: BRANCH,
+    body: { name: 'Asha Kale', mobile: '9820012345' },
+  });
+  const { id } = await sell(3, [tender('credit', 63)], asha.id);
+  const delivery = await send('/sales/deliveries', {
+    invoiceId: id,
+    address: 'Paud Road',
+    collectAmount: 63,
+  });
+  const toCollect = async () =>
+    (await read('/sales/deliveries')).find((row: { id: string }) => row.id === delivery.id).collectAmount;
+  await takeBack(id, 10, 21, { refunds: [tender('credit', 21)] });
+  expect(await toCollect()).toBe(42);
+  await send('/customers/collections', {
+    customerId: asha.id,
+    receivedOn: '2026-03-10',
+    amount: 30,
+    paymentMethodId: 'nirogdhara-upi',
+  });
+  expect(await toCollect()).toBe(12);
+  const move = { status: 'Cancelled', version: 2 };
+  expect(await send(`/sales/deliveries/${delivery.id}/status`, move)).toMatchObject({ collectAmount: 12 });
+
+  pharmacy.state.customers.change(asha.id, { mobile: '9820054321' });
+  expect(await read(`/sales/invoices/${id}`)).toMatchObject({ customerMobile: '9820054321' });
 });
 
 it('brings a bill to the door, step by step', async () => {

@@ -53,7 +53,7 @@ function checkPayment(payment: SalePayment, { methods }: PaymentTerms): InvoiceP
   const { paymentMethodId, amount, tendered } = payment;
   const method = methods.find(({ id }) => id === paymentMethodId) ?? refuse('payment_method.not_found');
   const { kind, name: methodName } = method;
-  const reference = optional(payment.reference);
+  const reference = method.requiresReference ? optional(payment.reference) : null;
   if (!isAmount(amount) || amount <= 0) refuse('sales.payment_invalid');
   if (!method.isActive) refuse('sales.payment_method_inactive', { values: { methodName } });
   if (method.requiresReference && !reference) {

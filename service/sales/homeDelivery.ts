@@ -10,7 +10,8 @@ import {
 import { optional } from '@/format/typed';
 
 import type { Invoice } from './salesInvoice';
-import { isAmount } from '../money/amounts';
+import { accountOf, balanceOf } from '../ledger/dues';
+import { isAmount, toPaise, toRupees } from '../money/amounts';
 import type { State } from '../records/state';
 import { requiredTexts } from '../server/checkTexts';
 import { nextVersion } from '../server/nextVersion';
@@ -52,13 +53,30 @@ export function newDelivery(
 }
 
 /** A delivery with its next status, or cancelled; refused when it can't take that step. */
-export function movedDelivery(delivery: Delivery, body: unknown): Delivery {
+export function movedDelivery(state: State, delivery: Delivery, body: unknown): Delivery {
   const version = nextVersion(delivery, body);
   const { status } = body as Pick<HomeDelivery, 'status'>;
   if (!mayMoveTo(delivery, status)) {
     refuse('validation_failed', { errors: { status: [fieldMessage('enum', { propertyName: 'Status' })] } });
   }
-  return { ...delivery, status, version };
+  const moved = { ...delivery, status, version };
+  return isOpen(moved) ? moved : { ...moved, collectAmount: stillToCollect(state, delivery) };
+}
+
+/** Takes what went back to the customer's account off what is collected at the door, in rupees. */
+export function collectLess({ deliveries }: State, invoiceId: string, credited: number): void {
+  for (const delivery of deliveries.where({ invoiceId }).filter(isOpen)) {
+    const left = toRupees(Math.max(0, toPaise(delivery.collectAmount) - toPaise(credited)));
+    deliveries.put({ ...delivery, collectAmount: left, version: delivery.version + 1 });
+  }
+}
+
+/** What is collected at the door now: for a bill that is all on account, no more than the customer still owes. */
+function stillToCollect({ invoices, customerLedger }: State, delivery: Delivery): number {
+  const { collectAmount, invoiceId } = delivery;
+  const { customerId = null, creditAmount = 0, payable = 0 } = invoices.get(invoiceId) ?? {};
+  if (!isOpen(delivery) || !customerId || creditAmount < payable) return collectAmount;
+  return Math.min(collectAmount, Math.max(0, balanceOf(accountOf(customerLedger, customerId))));
 }
 
 /** Cancels what is still on its way of a bill from which nothing is left to deliver. */
@@ -69,7 +87,8 @@ export function cancelDeliveries({ deliveries }: State, invoiceId: string): void
 }
 
 /** A delivery with what its bill tells of it. */
-export function deliveryAnswer({ invoices }: State, delivery: Delivery): HomeDelivery {
-  const { number = '', customerName = null } = invoices.get(delivery.invoiceId) ?? {};
-  return { ...delivery, invoiceNumber: number, customerName };
+export function deliveryAnswer(state: State, delivery: Delivery): HomeDelivery {
+  const { number = '', customerName = null } = state.invoices.get(delivery.invoiceId) ?? {};
+  const collectAmount = stillToCollect(state, delivery);
+  return { ...delivery, collectAmount, invoiceNumber: number, customerName };
 }

@@ -20,6 +20,6 @@ export function homeDeliveryRoutes({ get, post }: Api, { state }: Service): void
   );
 
   post('/sales/deliveries/:id/status', 'sales.create', deliveries, (delivery, { body }) =>
-    answer(state.deliveries.put(movedDelivery(delivery, body))),
+    answer(state.deliveries.put(movedDelivery(state, delivery, body))),
   );
 }

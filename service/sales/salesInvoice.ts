@@ -169,11 +169,16 @@ export function cancelInvoice(service: Service, branch: Branch, invoice: Invoice
   return cancelled;
 }
 
-/** A bill for whoever may see sales, but not what the goods had cost. */
+/**
+ * A bill for whoever may see sales, but not what the goods had cost. Messages about an old bill go to the customer's
+ * present number.
+ */
 export function invoiceAnswer(state: State, invoice: Invoice): SalesInvoice {
+  const customer = state.customers.get(invoice.customerId ?? '');
+  const customerMobile = customer ? customer.mobile : invoice.customerMobile;
   const { money } = reversalOf(invoice, state.salesReturns.where({ invoiceId: invoice.id }));
   const lines = invoice.lines.map(({ cost: _cost, ...line }) => line);
-  return { ...invoice, lines, dueOnCancelling: money };
+  return { ...invoice, customerMobile, lines, dueOnCancelling: money };
 }
 
 /** What a list tells of a bill. */

@@ -4,6 +4,7 @@ import type { CreditNote, CreditNoteSummary, ReturnedLine } from '@/features/sal
 import {
   isReturnReason,
   needsNotes,
+  refundMethods,
   type ReturnRefund,
   type SalesReturnRequest,
 } from '@/features/sales/returns/salesReturn';
@@ -11,13 +12,13 @@ import { todayIst } from '@/format/dates';
 import { optional } from '@/format/typed';
 
 import { creditTakenBack } from './creditSale';
-import { cancelDeliveries } from './homeDelivery';
+import { cancelDeliveries, collectLess } from './homeDelivery';
 import { bookPoints, pointsTakenBack } from './loyaltyPoints';
 import { checkReturn, type ReturnedPart, type ReturnPrice } from './priceReturn';
 import { isKept, type Invoice, type InvoiceLine } from './salesInvoice';
 import { isAmount, paiseText, sumInPaise, toPaise, toRupees } from '../money/amounts';
 import { announce } from '../notifications/announce';
-import { ownRecord } from '../records/records';
+import { ownRecords } from '../records/records';
 import type { State } from '../records/state';
 import { fieldMessage, refuse } from '../server/refuse';
 import type { Service } from '../server/service';
@@ -62,7 +63,7 @@ const MOST_REFUNDS = 10;
 function checkRefunds(
   { state }: Service,
   user: User,
-  { customerId }: Invoice,
+  invoice: Invoice,
   given: ReturnRefund[],
   money: number,
 ): Pick<SalesReturn, 'refunds'> & { credited: number } {
@@ -70,14 +71,15 @@ function checkRefunds(
   if (given.length > MOST_REFUNDS) {
     refuse('validation_failed', { errors: { refunds: [fieldMessage('atMost10Refunds')] } });
   }
+  const methods = ownRecords(state.paymentMethods, user);
+  const offered = refundMethods(invoice, methods);
   const refunds = given.map(({ paymentMethodId, amount, ...payment }) => {
-    const method =
-      ownRecord(state.paymentMethods, user, paymentMethodId) ?? refuse('payment_method.not_found');
-    const { kind, name: methodName, isActive, requiresReference } = method;
-    const reference = optional(payment.reference);
+    const method = methods.find(({ id }) => id === paymentMethodId) ?? refuse('payment_method.not_found');
+    const { kind, name: methodName, requiresReference } = method;
+    const reference = requiresReference ? optional(payment.reference) : null;
     if (!isAmount(amount) || amount <= 0 || kind === 'Points') refuse('sales_return.refund_invalid');
-    if (!isActive) refuse('sales_return.payment_method_inactive', { values: { methodName } });
-    if (kind === 'Credit' && !customerId) refuse('sales_return.credit_needs_customer');
+    if (kind === 'Credit' && !invoice.customerId) refuse('sales_return.credit_needs_customer');
+    if (!offered.includes(method)) refuse('sales_return.payment_method_inactive', { values: { methodName } });
     if (requiresReference && !reference) {
       refuse('sales_return.refund_reference_required', { values: { methodName } });
     }
@@ -172,6 +174,7 @@ export function postReturn(
   });
   if (!left.some(isKept)) cancelDeliveries(state, invoice.id);
   if (credited > 0) {
+    collectLess(state, invoice.id, credited);
     const { id, number: reference } = note;
     const entry = { id, type: 'CreditNote', date: today, amount: -credited, reference } as const;
     state.customerLedger.put(creditTakenBack(branch.organizationId, invoice, entry));

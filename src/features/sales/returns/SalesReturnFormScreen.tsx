@@ -62,7 +62,10 @@ export function SalesReturnFormScreen({ navigation, route }: ScreenProps<'SalesR
   const { api } = useAuth();
   const { invoiceId } = route.params;
   const form = useScreenData(async () => {
-    const [invoice, methods] = await Promise.all([fetchInvoice(api, invoiceId), fetchPaymentMethods(api)]);
+    const [invoice, methods] = await Promise.all([
+      fetchInvoice(api, invoiceId),
+      fetchPaymentMethods(api, { includeInactive: true }),
+    ]);
     return { invoice, methods };
   }, [invoiceId]);
   const number = form.data?.invoice.number;

@@ -146,13 +146,20 @@ export function returnLines({ lines }: SalesInvoice, draft: ReturnDraft): Return
   });
 }
 
-/** The methods with which the money of a bill can go back. A walk-in customer has no account for it. */
-export function refundMethods(
-  { customerId }: SalesInvoice,
-  methods: readonly PaymentMethod[],
-): PaymentMethod[] {
-  return methods.filter(
-    ({ isActive, kind }) => isActive && kind !== 'Points' && (kind !== 'Credit' || customerId !== null),
+/**
+ * The methods with which the money of a bill can go back. A walk-in customer has no account for it; what was bought on
+ * account goes back there also when nothing more is sold on credit.
+ */
+export function refundMethods<Method extends Pick<PaymentMethod, 'kind' | 'isActive'>>(
+  { customerId, creditAmount }: Pick<SalesInvoice, 'customerId' | 'creditAmount'>,
+  methods: readonly Method[],
+): Method[] {
+  const accounts = methods.filter(({ kind }) => kind === 'Credit');
+  const account = accounts.find(({ isActive }) => isActive) ?? (creditAmount > 0 ? accounts[0] : undefined);
+  return methods.filter((method) =>
+    method.kind === 'Credit'
+      ? method === account && customerId !== null
+      : method.isActive && method.kind !== 'Points',
   );
 }
 
