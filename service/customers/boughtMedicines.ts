@@ -19,7 +19,7 @@ export function boughtMedicines(
     .where({ customerId })
     .filter(({ status, invoiceDate }) => status === 'Posted' && invoiceDate >= since)
     .sort(latestFirst);
-  const last = bills.find(({ branchId }) => maySeeBillsOf(branchId));
+  const last = bills.find(({ branchId, lines }) => maySeeBillsOf(branchId) && lines.some(isKept));
   return { lastInvoiceId: last?.id ?? null, medicines: medicinesOn(bills) };
 }
 

@@ -59,6 +59,26 @@ it('reminds of what was bought three times when the usual gap is over, and knows
   expect(stopped).toMatchObject([{ customerId: 'joseph', dueOn: '2026-02-18' }]);
 });
 
+it('reminds nobody of a medicine that came back because the doctor had changed it', async () => {
+  const { ask, close, state } = await openTestPharmacy();
+  const refillsDue = async (): Promise<RefillDue[]> =>
+    (await ask('GET', '/customers/refills-due', { as: 'owner' })).body;
+  const [{ customerId, items }] = (await refillsDue()) as [RefillDue];
+  const [note] = state.salesReturns.all();
+  const [bill] = state.invoices.where({ customerId });
+  state.salesReturns.put({
+    ...note!,
+    id: 'changed',
+    reason: 'PrescriptionChanged',
+    invoiceId: bill!.id,
+    returnDate: TODAY,
+    lines: [{ ...note!.lines[0]!, productId: items[0]!.productId }],
+  });
+  const stillDue = (await refillsDue()).find((due) => due.customerId === customerId)?.items ?? [];
+  expect(stillDue).toEqual(items.slice(1));
+  await close();
+});
+
 it('reminds nobody who has just got the same medicine from another maker', async () => {
   const { ask, close, state } = await openTestPharmacy();
   const refillsDue = async (): Promise<RefillDue[]> =>

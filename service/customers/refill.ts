@@ -53,9 +53,12 @@ export function refillsOf(state: State, user: User, today: string): Record<'due'
   );
   const medicineOf = (productId: string) => medicines.get(productId) ?? productId;
   const substanceOf = (productId: string) => substances.get(productId) ?? productId;
+  const changed = changedMedicines(state, medicineOf);
   const purchases = ownRecords(state.customers, user).map(({ id: customerId }) => {
     const bought = joinMakers(state.invoices.digest({ customerId }, purchasesOn), medicineOf);
-    return { customerId, bought: latestStrengths(bought, substanceOf) };
+    const isTaken = (purchase: Purchase) =>
+      lastDay(purchase) > (changed.get(`${customerId} ${medicineOf(purchase.productId)}`) ?? 0);
+    return { customerId, bought: latestStrengths(bought, substanceOf).filter(isTaken) };
   });
   const withCustomer = (refill: RefillDue): ShownRefill => {
     const { name = '', mobile = null } = ownRecord(state.customers, user, refill.customerId) ?? {};
@@ -81,6 +84,22 @@ export function purchasesOn(invoices: Invoice[]): Purchase[] {
     productName,
     days: [...days].sort((a, b) => a - b),
   }));
+}
+
+/** The latest day on which a customer brought a medicine back because the doctor had changed it, by both. */
+function changedMedicines(
+  { invoices, salesReturns }: State,
+  medicineOf: (productId: string) => string,
+): Map<string, number> {
+  const notes = salesReturns.where({ reason: 'PrescriptionChanged' });
+  return new Map(
+    notes.flatMap(({ invoiceId, returnDate, lines }) =>
+      lines.map(({ productId }) => [
+        `${invoices.get(invoiceId)?.customerId} ${medicineOf(productId)}`,
+        dayNumber(returnDate) ?? 0,
+      ]),
+    ),
+  );
 }
 
 const lastDay = ({ days }: Purchase) => days.at(-1) ?? 0;

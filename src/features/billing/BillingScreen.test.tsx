@@ -367,6 +367,7 @@ test('a past sale comes back with its customer and the products of today', async
           unitsPerSaleUnit: 10,
           quantity: 3,
           baseUnits: 30,
+          returnedUnits: 0,
         })),
       }),
       'GET /api/v1/customers/asha': () => ({

@@ -12,11 +12,20 @@ const sold = (productId: string, quantity: number, saleUnitName = 'Strip of 10',
   unitsPerSaleUnit,
   quantity,
   baseUnits: quantity * unitsPerSaleUnit,
+  returnedUnits: 0,
 });
 
-test('a past sale comes back in the packs of today, without what is no longer sold', () => {
+test('a past sale comes back in the packs of today, without what is no longer sold or came back', () => {
+  const mistake = { ...sold('dolo', 7), returnedUnits: 70 };
   const { lines, skipped } = repeatLines(
-    [sold('dolo', 2), sold('gone', 1), sold('dolo', 1, 'Strip of 15', 15), sold('dolo', 3), sold('gone', 4)],
+    [
+      sold('dolo', 2),
+      sold('gone', 1),
+      sold('dolo', 1, 'Strip of 15', 15),
+      sold('dolo', 3),
+      mistake,
+      sold('gone', 4),
+    ],
     new Map([dolo, gone].map((product) => [product.id, product])),
   );
   expect(lines.map(({ mode, packId, quantity }) => ({ mode, packId, quantity }))).toEqual([

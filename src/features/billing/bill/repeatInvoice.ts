@@ -2,7 +2,7 @@ import type { ApiClient } from '@/api/createApiClient';
 import { activePacks } from '@/features/catalog/products/pack';
 import { fetchProduct, type Product } from '@/features/catalog/products/product';
 import { fetchCustomer, type Customer } from '@/features/customers/customer';
-import { fetchInvoice, type InvoiceLine } from '@/features/sales/invoices/salesInvoice';
+import { fetchInvoice, returnableUnits, type InvoiceLine } from '@/features/sales/invoices/salesInvoice';
 
 import { newLine } from './addToBill';
 import type { BillLine } from './bill';
@@ -22,7 +22,13 @@ interface RepeatedLines {
 
 type SoldLine = Pick<
   InvoiceLine,
-  'productId' | 'productName' | 'saleUnitName' | 'unitsPerSaleUnit' | 'quantity' | 'baseUnits'
+  | 'productId'
+  | 'productName'
+  | 'saleUnitName'
+  | 'unitsPerSaleUnit'
+  | 'quantity'
+  | 'baseUnits'
+  | 'returnedUnits'
 >;
 
 /** Loads a past bill to sell the same again, with the products and the customer as they are now. */
@@ -37,7 +43,10 @@ export async function repeatInvoice(api: ApiClient, invoiceId: string): Promise<
   return { number: invoice.number, customer, ...repeatLines(invoice.lines, known) };
 }
 
-/** The lines of a past invoice with today's products; what came from several batches is one line again. */
+/**
+ * The lines of a past invoice with today's products; what came from several batches is one line again, and what came
+ * back whole is none.
+ */
 export function repeatLines(
   soldLines: readonly SoldLine[],
   products: ReadonlyMap<string, Product>,
@@ -45,7 +54,7 @@ export function repeatLines(
   const lines: BillLine[] = [];
   const skipped = new Set<string>();
 
-  for (const sold of soldLines) {
+  for (const sold of soldLines.filter((line) => returnableUnits(line) > 0)) {
     const product = products.get(sold.productId);
     if (!product?.isActive) {
       skipped.add(sold.productName);
