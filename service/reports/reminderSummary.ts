@@ -2,10 +2,12 @@ import type { ReportRange } from '@/features/reports/periods/reportPeriod';
 import type { ReminderSummary, WonBackSale } from '@/features/reports/reminders/reminderSummary';
 import { addDays, todayIst } from '@/format/dates';
 
+import { keptFor } from './salesDay';
 import type { Reminder } from '../customers/refill';
 import { sumInPaise, toRupees } from '../money/amounts';
 import type { State } from '../records/state';
 import { isKept } from '../sales/salesInvoice';
+import { contentsOfProduct } from '../substitutes/composition';
 
 /** Who buys a medicine later than this after being reminded of it would have come anyway. */
 const WORKS_DAYS = 7;
@@ -51,21 +53,28 @@ function wonBackSale(
   { kind, branchId, customerId, productIds, sentAt }: Reminder,
 ): WonBack | undefined {
   const sentOn = todayIst(sentAt);
+  const medicineOf = (productId: string) => {
+    const product = state.products.get(productId);
+    return (product && contentsOfProduct(state, product)) ?? productId;
+  };
+  // Who buys the same from another maker has come back, too.
+  const reminded = new Map(productIds.map((productId) => [medicineOf(productId), productId]));
   for (let ahead = 0; ahead <= WORKS_DAYS; ahead += 1) {
     for (const bill of state.invoices.where({ branchId, invoiceDate: addDays(sentOn, ahead) })) {
       if (bill.customerId !== customerId || bill.status !== 'Posted' || bill.createdAt < sentAt) continue;
-      const line = bill.lines.filter(isKept).find(({ productId }) => productIds.includes(productId));
+      const line = bill.lines.filter(isKept).find(({ productId }) => reminded.has(medicineOf(productId)));
       if (!line) continue;
+      const product = state.products.get(reminded.get(medicineOf(line.productId)) ?? '');
       return {
         kind,
         customerId,
         invoiceId: bill.id,
         customerName: bill.customerName ?? '',
-        productName: line.productName,
+        productName: product?.name ?? line.productName,
         sentOn,
         boughtOn: bill.invoiceDate,
         invoiceNumber: bill.number,
-        payable: bill.payable,
+        payable: keptFor(state, bill),
       };
     }
   }

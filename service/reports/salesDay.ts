@@ -84,6 +84,13 @@ export function returnsOn({ invoices, salesReturns }: State, branchId: string, d
     .filter(({ invoiceId }) => invoices.get(invoiceId)?.status === 'Posted');
 }
 
+/** What a bill has brought in, in rupees: without what was given back for returned goods. */
+export function keptFor({ salesReturns }: State, { id: invoiceId, payable }: Invoice): number {
+  return toRupees(
+    toPaise(payable) - sumInPaise(salesReturns.where({ invoiceId }).map(({ refund }) => refund)),
+  );
+}
+
 function salesOn(state: State, branchId: string, date: string): DaySales {
   const returns = returnsOn(state, branchId, date);
   const collected = state.collections
