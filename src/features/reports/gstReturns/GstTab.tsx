@@ -16,7 +16,7 @@ import { openScreen } from '@/navigation/openScreen';
 import { useAuth } from '@/session/useAuth';
 import { spacing } from '@/theme/tokens';
 
-import { fetchGstReturns, shownRegistration, type GstChoice } from './gstReturns';
+import { fetchGstReturns, registrationsFor, shownRegistration, type GstChoice } from './gstReturns';
 import { MonthReturns, type MonthReturnsProps } from './MonthReturns';
 import { useReloadOnPull } from '../pullToRefresh';
 
@@ -37,14 +37,14 @@ export function GstTab({ choice, onChoice, ...shown }: GstTabProps) {
   useReloadOnPull(registrations.reload);
 
   if (!registrations.data) return <NothingLoaded query={registrations} />;
-  const active = registrations.data.filter(({ isActive }) => isActive);
-  const chosen = shownRegistration(active, choice.registrationId);
+  const offered = registrationsFor(registrations.data, shown.month);
+  const chosen = shownRegistration(offered, choice.registrationId);
   return (
     <>
-      {active.length > 1 && (
+      {offered.length > 1 && (
         <SelectField
           label={t('reports.gst.registration')}
-          options={active.map(({ id, gstin, stateName }) => ({
+          options={offered.map(({ id, gstin, stateName }) => ({
             value: id,
             label: `${gstin} · ${localizeWord('stateName', stateName)}`,
           }))}

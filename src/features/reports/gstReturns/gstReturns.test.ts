@@ -1,4 +1,6 @@
-import { gstFigures, type Gstr1Report, type Gstr3bReport } from './gstReturns';
+import type { GstRegistration } from '@/features/setup/registrations/gstRegistration';
+
+import { gstFigures, registrationsFor, type Gstr1Report, type Gstr3bReport } from './gstReturns';
 
 const NO_TAX = { igst: 0, cgst: 0, sgst: 0, cess: 0 };
 const nothing: Gstr3bReport = {
@@ -17,6 +19,12 @@ it.each<[string, Partial<Gstr1Report>, Partial<Gstr3bReport>, boolean]>([
   ['exempt goods', { exempt: [{ nilRated: 0, exempt: 3, nonGst: 0 }] }, {}, false],
 ])('knows a month with %s', (_month, gstr1, gstr3b, empty) => {
   expect(gstFigures({ gstin: '', ...gstr1 }, { ...nothing, ...gstr3b }).empty).toBe(empty);
+});
+
+it('still has the returns of a registration for the month in which it was cancelled', () => {
+  const cancelled = { isActive: false, cancelledFrom: '2026-12-20' } as GstRegistration;
+  const offered = (month: string) => registrationsFor([cancelled], month).length;
+  expect(['2026-12', '2027-01'].map(offered)).toEqual([1, 0]);
 });
 
 it('sums to the paisa, also amounts that come as texts', () => {

@@ -78,12 +78,22 @@ export interface GstReturns {
   gstr3b: Gstr3bReport;
 }
 
+/** The registrations that have returns for a month, also when they were cancelled after it had begun. */
+export function registrationsFor(
+  registrations: readonly GstRegistration[],
+  month: string,
+): GstRegistration[] {
+  return registrations.filter(
+    ({ isActive, cancelledFrom }) => isActive || (cancelledFrom ?? '') > `${month}-01`,
+  );
+}
+
 /** The registration whose returns are shown: the first one until another is chosen. */
 export function shownRegistration(
-  active: readonly GstRegistration[],
+  offered: readonly GstRegistration[],
   chosenId: string | undefined,
 ): GstRegistration | undefined {
-  return active.find(({ id }) => id === chosenId) ?? active[0];
+  return offered.find(({ id }) => id === chosenId) ?? offered[0];
 }
 
 export async function fetchGstReturns(
