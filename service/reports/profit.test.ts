@@ -95,6 +95,30 @@ it('takes the cost of goods back with them, however few come at a time, but not 
   expect(await cost()).toBe(before + 3_50);
 });
 
+it('earns nothing with what was paid with points', async () => {
+  const { customers, products } = pharmacy.state;
+  customers.change('c-1', { loyaltyPoints: 42 });
+  const points = async () => {
+    const profit: ProfitReport = await get('/reports/profit?branchId=kothrud&from=2026-03-10&to=2026-03-10');
+    return profit.expensesByCategory?.find(({ category }) => category === 'Points')?.amount;
+  };
+  const post = async (path: string, body: object) =>
+    (await pharmacy.ask('POST', path, { as: 'owner', branch: 'kothrud', body })).body;
+  const [product] = products.where({ name: SHOWCASE.everyday });
+  const { id: invoiceId } = await post('/sales/invoices', {
+    branchId: 'kothrud',
+    customerId: 'c-1',
+    lines: [{ productId: product?.id, packId: product?.packs[0]?.id, quantity: 2 }],
+    prescription: null,
+    payments: [{ paymentMethodId: `${PHARMACY}-points`, amount: 42, reference: null }],
+    expectedPayable: 42,
+  });
+  expect(await points()).toBe(42);
+  const lines = [{ invoiceLineNumber: 1, units: 10, restock: true }];
+  await post('/sales/returns', { invoiceId, reason: 'NotNeeded', lines, refunds: [], expectedRefund: 0 });
+  expect(await points()).toBe(21);
+});
+
 it('pays for what was written off, and says in each file of which goods nobody knows the cost', async () => {
   const TODAY = 'branchId=kothrud&from=2026-03-10&to=2026-03-10';
   const { batches, products, stock } = pharmacy.state;

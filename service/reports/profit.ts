@@ -9,6 +9,7 @@ import { billsAndReturns } from './salesDay';
 import { priceOfUnits, sumInPaise, toPaise, toRupees } from '../money/amounts';
 import { expensesIn } from '../money/expense';
 import type { State } from '../records/state';
+import { worthOfPoints } from '../sales/loyaltyPoints';
 import type { InvoiceLine } from '../sales/salesInvoice';
 import type { SalesReturn } from '../sales/salesReturn';
 import { costOfUnits } from '../stock/batch';
@@ -37,10 +38,15 @@ export function profitOf(state: State, branchId: string, period: ReportRange): P
   const uncostedUnits = gone.reduce((sum, part) => sum + (part.cost === null ? part.units : 0), 0);
 
   const expenses = expensesIn(state, branchId, period).filter(({ cancelled }) => !cancelled);
-  const expensesByCategory = EXPENSE_CATEGORIES.map((category) => {
+  const entered = EXPENSE_CATEGORIES.map((category) => {
     const amounts = expenses.filter((expense) => expense.category === category).map(({ amount }) => amount);
     return { category, amount: toRupees(sumInPaise(amounts)) };
-  }).filter(({ amount }) => amount > 0);
+  });
+  const paidWithPoints = worthOfPoints(posted.flatMap(({ payments }) => payments));
+  const points = paidWithPoints - worthOfPoints(returned.flatMap(({ refunds }) => refunds));
+  const expensesByCategory = [...entered, { category: 'Points' as const, amount: toRupees(points) }].filter(
+    ({ amount }) => amount !== 0,
+  );
   const spent = sumInPaise(expensesByCategory.map(({ amount }) => amount));
 
   const grossProfit = sales - returns - cost;

@@ -57,7 +57,8 @@ export function duePoints(
   return { points: pointsFor(before + worth) - pointsFor(before), worth };
 }
 
-function worthOfPoints(payments: readonly { kind: string; amount: number }[]): number {
+/** What was paid with points, or given back as points, in paise. */
+export function worthOfPoints(payments: readonly { kind: string; amount: number }[]): number {
   return sumInPaise(payments.map(({ kind, amount }) => (kind === 'Points' ? amount : 0)));
 }
 

@@ -229,7 +229,7 @@ export const reports = {
     paidBy: 'Paid by',
     description: 'Note (optional)',
     saveExpense: 'Save expense',
-    expenseSaved: 'Expense of {{amount}} saved',
+    expenseSaved: 'Expense of {{amount}} saved under {{date}}',
     amountRequired: 'Enter the amount.',
     countHelp:
       'Count the cash in the drawer at closing and enter the total. The first count sets the opening cash; after that Tarvelo shows if the drawer is short or over.',
@@ -250,6 +250,7 @@ export const reports = {
       Stationery: 'Stationery',
       BankCharges: 'Bank charges',
       Other: 'Other',
+      Points: 'Loyalty points',
     },
     countedLabel: 'Cash in the drawer',
     maybeSaved: 'This expense may already be saved. Check Expenses before adding it again.',

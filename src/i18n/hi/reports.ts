@@ -228,7 +228,7 @@ export const reports: typeof english = {
     paidBy: 'पेमेंट का तरीका',
     description: 'नोट (ज़रूरी नहीं)',
     saveExpense: 'ख़र्च सेव करें',
-    expenseSaved: '{{amount}} का ख़र्च सेव हो गया',
+    expenseSaved: '{{amount}} का ख़र्च {{date}} की तारीख़ में सेव हो गया',
     amountRequired: 'रकम भरें।',
     countHelp:
       'दुकान बंद करते समय गल्ले का कैश गिनें और कुल रकम भरें। पहली गिनती से शुरुआती कैश तय होता है; उसके बाद Tarvelo बताता है कि गल्ले में कम है या ज़्यादा।',
@@ -248,6 +248,7 @@ export const reports: typeof english = {
       Stationery: 'स्टेशनरी',
       BankCharges: 'बैंक चार्ज',
       Other: 'अन्य',
+      Points: 'लॉयल्टी पॉइंट',
     },
     countedLabel: 'गल्ले में कैश',
     maybeSaved: 'हो सकता है यह ख़र्च पहले ही सेव हो चुका हो। फिर जोड़ने से पहले “ख़र्च” में देखें।',

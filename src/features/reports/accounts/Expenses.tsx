@@ -119,7 +119,8 @@ export function ExpenseDialog({ branchId, onSaved, ...control }: ExpenseDialogPr
     });
     if (!saved) return;
     setTyped(BLANK_EXPENSE);
-    show(t('reports.accounts.expenseSaved', { amount: formatInr(amount) }), { tone: 'success' });
+    const entered = { amount: formatInr(amount), date: formatBusinessDate(saved.date) };
+    show(t('reports.accounts.expenseSaved', entered), { tone: 'success' });
     onSaved();
   };
 

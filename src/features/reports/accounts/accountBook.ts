@@ -1,6 +1,6 @@
 import type { ApiClient } from '@/api/createApiClient';
 
-import type { Expense, ExpenseCategory } from './expense';
+import type { Expense, SpendingCategory } from './expense';
 import type { ReportPeriod } from '../periods/reportPeriod';
 
 /** What a branch earned in a period, in rupees before GST. */
@@ -11,7 +11,7 @@ export interface ProfitReport {
   /** What the sold goods had cost, together with what was damaged, has expired or was lost. */
   costOfGoodsSold: number;
   grossProfit: number;
-  expensesByCategory?: { category: ExpenseCategory; amount: number }[];
+  expensesByCategory?: { category: SpendingCategory; amount: number }[];
   netProfit?: number;
   /** Gone from stock of which nobody knows the purchase cost. */
   uncostedUnits: number;

@@ -20,6 +20,9 @@ export type ExpenseCategory = (typeof EXPENSE_CATEGORIES)[number];
 /** The longest description, reason or note, in letters. */
 export const LONGEST_TEXT = 500;
 
+/** What a branch spends: its expenses, and the points with which customers pay. Nobody enters those. */
+export type SpendingCategory = ExpenseCategory | 'Points';
+
 export interface Expense {
   id: string;
   version: number;
@@ -89,5 +92,7 @@ export function isExpenseCategory(category: unknown): category is ExpenseCategor
 
 /** The name of a category; one that we don't know is shown as it came. */
 export function categoryLabel(t: Translate, category: string): string {
-  return isExpenseCategory(category) ? t(`reports.accounts.categories.${category}`) : category;
+  return isExpenseCategory(category) || category === 'Points'
+    ? t(`reports.accounts.categories.${category}`)
+    : category;
 }
