@@ -3,12 +3,14 @@ import { randomUUID } from 'node:crypto';
 import type { CustomerInput, Customer as ShownCustomer } from '@/features/customers/customer';
 import { needsAddress } from '@/features/customers/form/customerFields';
 import { stateOfGstin } from '@/format/gstin';
+import { formatInr } from '@/format/money';
 import { isEmail, mobileDigits, phoneDigits } from '@/format/phoneAndEmail';
 import { optional } from '@/format/typed';
 
 import { accountOf, balanceOf } from '../ledger/dues';
 import { isAmount } from '../money/amounts';
 import type { State } from '../records/state';
+import type { Call } from '../server/api';
 import { checkName } from '../server/checkName';
 import { nextVersion } from '../server/nextVersion';
 import { checkPart, refuse } from '../server/refuse';
@@ -36,17 +38,29 @@ export function shownCustomer(state: State, customer: Customer): ShownCustomer {
  * How much a customer may owe, in rupees: their own limit, or else the one that the business has set for
  * everybody.
  */
-export function creditLimitOf({ creditLimit }: Customer, { defaultCreditLimit }: Settings): number {
+export function creditLimitOf(
+  { creditLimit }: Pick<Customer, 'creditLimit'>,
+  { defaultCreditLimit }: Settings,
+): number {
   return creditLimit ?? defaultCreditLimit;
 }
 
-export function addCustomer(state: State, given: CustomerInput, user: User): Customer {
+/** Who adds or changes a customer. */
+type Editor = Pick<Call, 'user' | 'may'>;
+
+/** How high a limit somebody may set: above the one in force only who may also sell beyond it. */
+export function highestLimit(state: State, { user, may }: Editor, known?: Customer): number {
+  const settings = settingsOf(state, user.organizationId);
+  return may('sales.credit.override') ? Infinity : creditLimitOf(known ?? { creditLimit: null }, settings);
+}
+
+export function addCustomer(state: State, given: CustomerInput, editor: Editor): Customer {
   return state.customers.put({
     id: randomUUID(),
-    organizationId: user.organizationId,
+    organizationId: editor.user.organizationId,
     version: 1,
     loyaltyPoints: 0,
-    ...checkCustomer(state, given, user),
+    ...checkCustomer(state, given, editor),
   });
 }
 
@@ -55,14 +69,20 @@ export interface CustomerChange {
   version: number;
 }
 
-export function changeCustomer(state: State, known: Customer, change: CustomerChange, user: User): Customer {
+export function changeCustomer(
+  state: State,
+  known: Customer,
+  change: CustomerChange,
+  editor: Editor,
+): Customer {
   const version = nextVersion(known, change);
-  const checked = checkPart('customer', () => checkCustomer(state, change.customer, user, known));
+  const checked = checkPart('customer', () => checkCustomer(state, change.customer, editor, known));
   return state.customers.put({ ...known, ...checked, version });
 }
 
 /** What is said about a customer, as it is kept. */
-function checkCustomer(state: State, given: CustomerInput, user: User, edited?: Customer): CustomerInput {
+function checkCustomer(state: State, given: CustomerInput, editor: Editor, edited?: Customer): CustomerInput {
+  const { user } = editor;
   const name = checkName(given.name, 'customer');
   const digits = phoneDigits(given.mobile ?? '');
   const mobile = mobileDigits(digits);
@@ -72,6 +92,13 @@ function checkCustomer(state: State, given: CustomerInput, user: User, edited?: 
   const { creditLimit = null } = given;
   if (creditLimit !== null && !(isAmount(creditLimit) && creditLimit >= 0)) {
     refuse('customer.credit_limit_invalid', { field: 'creditLimit' });
+  }
+  const highest = highestLimit(state, editor, edited);
+  if (creditLimitOf({ creditLimit }, settingsOf(state, user.organizationId)) > highest) {
+    refuse('customer.credit_limit_forbidden', {
+      field: 'creditLimit',
+      values: { highest: formatInr(highest) },
+    });
   }
   const address = checkAddress(given.address);
   return {

@@ -5,7 +5,14 @@ import {
   type Customer as ShownCustomer,
 } from '@/features/customers/customer';
 
-import { addCustomer, changeCustomer, shownCustomer, type Customer, type CustomerChange } from './customer';
+import {
+  addCustomer,
+  changeCustomer,
+  highestLimit,
+  shownCustomer,
+  type Customer,
+  type CustomerChange,
+} from './customer';
 import { importParties } from '../imports/partyImport';
 import { ownRecords } from '../records/records';
 import type { Api } from '../server/api';
@@ -24,12 +31,12 @@ export function customerRoutes({ get, post, put }: Api, service: Service): void 
 
   get('/customers/:id', 'customers.view', customers, answer);
 
-  post('/customers', 'customers.manage', ({ user, body }) =>
-    answer(addCustomer(state, body as CustomerInput, user)),
+  post('/customers', 'customers.manage', (call) =>
+    answer(addCustomer(state, call.body as CustomerInput, call)),
   );
 
-  put('/customers/:id', 'customers.manage', customers, (customer, { user, body }) =>
-    answer(changeCustomer(state, customer, body as CustomerChange, user)),
+  put('/customers/:id', 'customers.manage', customers, (customer, call) =>
+    answer(changeCustomer(state, customer, call.body as CustomerChange, call)),
   );
 
   post('/customers/imports', 'customers.manage', (call) =>
@@ -37,8 +44,9 @@ export function customerRoutes({ get, post, put }: Api, service: Service): void 
       kind: 'customers',
       ledger: state.customerLedger,
       balancesNeed: 'sales.credit.override',
+      highestLimit: highestLimit(state, call),
       known: ownRecords(state.customers, call.user).map((known) => ({ ...known, phone: known.mobile })),
-      add: ({ phone: mobile, ...party }) => addCustomer(state, { ...party, mobile }, call.user),
+      add: ({ phone: mobile, ...party }) => addCustomer(state, { ...party, mobile }, call),
     }),
   );
 }

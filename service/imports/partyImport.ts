@@ -53,6 +53,8 @@ interface PartyImport {
   known: readonly KnownParty[];
   /** The permission to write what is owed; without it the list's balances are left out. */
   balancesNeed: Permission;
+  /** The highest credit limit that the user may give; higher ones are left out. */
+  highestLimit?: number;
   /** Adds one to the list, or refuses. */
   add: (party: ListedParty) => { id: string };
 }
@@ -130,6 +132,7 @@ function addParties(list: PartyImport, file: PartyFile): PartyImportResult {
   let loosePhones = 0;
   let nearby = 0;
   let forbiddenBalances = 0;
+  let forbiddenLimits = 0;
 
   for (const row of importRows<PartyColumn>(csv, errors)) importRow(row);
   if (looseAddresses > 0) {
@@ -144,6 +147,9 @@ function addParties(list: PartyImport, file: PartyFile): PartyImportResult {
   }
   if (forbiddenBalances > 0) {
     warnings.push({ line: 0, ...warn('import.balances_forbidden', { count: forbiddenBalances }) });
+  }
+  if (forbiddenLimits > 0) {
+    warnings.push({ line: 0, ...warn('import.limits_forbidden', { count: forbiddenLimits }) });
   }
   return {
     imported: errors.length === 0,
@@ -161,7 +167,12 @@ function addParties(list: PartyImport, file: PartyFile): PartyImportResult {
     const written = partyOf(row, phones, branch);
     // Old software has no state for most suppliers, and nearly all are from around.
     const isNearby = list.kind === 'suppliers' && !written.stateCode && branch !== undefined;
-    const party = isNearby ? { ...written, stateCode: branch.stateCode } : written;
+    const isLimitForbidden = (written.creditLimit ?? 0) > (list.highestLimit ?? Infinity);
+    const party = {
+      ...written,
+      ...(isNearby && { stateCode: branch.stateCode }),
+      ...(isLimitForbidden && { creditLimit: null }),
+    };
     const balance = row.read('opening_balance', (text) => listedBalance(text, list.kind)) ?? 0;
     const marks = marksOf(party);
     // Many share a name: it tells somebody only where there is nothing better.
@@ -189,6 +200,7 @@ function addParties(list: PartyImport, file: PartyFile): PartyImportResult {
     if (isNearby) nearby += 1;
     if (!party.address && whereabouts(row)) looseAddresses += 1;
     if (phones.others.length > 0) loosePhones += 1;
+    if (isLimitForbidden) forbiddenLimits += 1;
     if (balance === 0) return;
     if (!withBalances) {
       forbiddenBalances += 1;

@@ -189,6 +189,8 @@ export const errors = {
   customer: {
     address_required: "A business customer's invoices need their address.",
     address_state_mismatch: "The address must be in the customer's state.",
+    credit_limit_forbidden:
+      'The credit limit can be {{highest}} at most. Someone who can allow more credit must raise it.',
     credit_limit_invalid: 'Credit limit must be 0 or more, in rupees and paise.',
     email_invalid: 'Enter a valid email address.',
     gstin_invalid: 'The GSTIN is not valid. Check for a typing mistake.',
@@ -347,6 +349,8 @@ export const errors = {
       '{{supplierName}} has no GSTIN, so the {{printed}}% GST on the invoice is not counted. Add the GSTIN to the supplier first.',
     half_rate: "{{half}}% is usually the centre's half. If so, enter {{whole}}%, CGST and SGST together.",
     known_as: '{{name}} is left out: {{other}} is already in the list with the same GSTIN.',
+    limits_forbidden:
+      'Credit limits above the usual one are left out ({{count}}). Someone who can allow more credit must set them.',
     phones_in_notes: 'Numbers that are not a mobile, and second numbers, are kept in the notes ({{count}}).',
     photo_no_table:
       'No list of items could be read on the photo. Take it again in good light, with the whole table in view.',
