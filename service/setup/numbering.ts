@@ -84,8 +84,8 @@ export function addStandardNumbering(state: State, branch: Branch, now: number):
 }
 
 /**
- * Makes a numbering for one kind of document. Refused when the branch has one, or when its numbers could be
- * those of another one.
+ * Makes a numbering for one kind of document; one that was retired goes on where it stopped. Refused when the branch has
+ * another, or when its numbers could be those of another one.
  */
 export function addNumbering(state: State, branch: Branch, given: NumberingFormat, now: number): Numbering {
   const startYear = currentStartYear(now);
@@ -94,7 +94,10 @@ export function addNumbering(state: State, branch: Branch, given: NumberingForma
   if (state.numberings.where({ branchId: branch.id, documentType, isActive: true }).length > 0) {
     refuse('document_numbering.already_active');
   }
-  const clash = findClash(state, branch, format.prefixTemplate, startYear);
+  const { prefixTemplate } = format;
+  const [retired] = state.numberings.where({ branchId: branch.id, documentType, prefixTemplate });
+  if (retired) return state.numberings.put({ ...retired, ...format, isActive: true });
+  const clash = findClash(state, branch, prefixTemplate, startYear);
   if (clash) {
     const use = `Prefix ${clash.prefix} is already used for ${DOCUMENT_TYPES[clash.documentType]} this year.`;
     const detail = `${use} Include {BRANCH} or choose another prefix.`;

@@ -57,6 +57,11 @@ describe('the numbers of a branch', () => {
     expect((await add({ prefixTemplate: 'KOTHRUD/{FY}/' })).code).toBe('document_numbering.too_long');
     expect(await add({})).toMatchObject({ nextNumberThisYear: 'KTD/25-26/0001', issuedThisYear: 0 });
     expect((await sell()).number).toBe('KTD/25-26/0001');
+    await retire();
+    expect(await add({ prefixTemplate: 'ktd/{FY}/', padWidth: 3 })).toMatchObject({
+      nextNumberThisYear: 'KTD/25-26/002',
+      issuedThisYear: 1,
+    });
   });
 
   it.each([
