@@ -50,6 +50,13 @@ it.each([
   expect(linkable).toBe(true);
 });
 
+it('goes on with the rate of the heading until a rate of its own begins', async () => {
+  const path = '/hsn-codes/nirogdhara-30049011/rules';
+  await pharmacy.ask('POST', path, { as: 'owner', body: { ...RULE, effectiveFrom: '2026-04-01' } });
+  const [{ effectiveRate }] = (await read('/hsn-codes?search=30049011')).items;
+  expect(effectiveRate).toMatchObject({ matchedCode: '3004', ratePercent: 5 });
+});
+
 it('changes a rate from a day on: the old rule ends first, and a day without any rule sells nothing', async () => {
   expect(await quoteStrip()).toMatchObject({ payable: 21, taxableTotal: 20, cgstTotal: 0.5, sgstTotal: 0.5 });
   expect(await addRule({})).toMatchObject({
