@@ -111,15 +111,26 @@ describe('on a bad day', () => {
     expect(mails).toEqual(['a@b.in']);
   });
 
-  it('tells a phone that its photo is too large, though it listens only when it has sent it all', async () => {
+  it.each([
+    ['its photo is too large', 'request_too_large', () => signIn()],
+    ['its session has ended', 'auth.unauthenticated', () => Response.json({ accessToken: 'old' })],
+  ])('tells a phone that %s, though it listens only when it has sent it all', async (_what, code, enter) => {
     service = await startService({ port: 0 });
+    const { accessToken } = await (await enter()).json();
     const phone = connect(Number(new URL(service.url).port), '127.0.0.1');
     const piece = Buffer.alloc(1024 * 1024, 'x');
-    const head = `Content-Type: application/json\r\nContent-Length: ${20 * piece.length}`;
-    phone.write(`POST /api/v1/customers HTTP/1.1\r\nHost: pharmacy\r\n${head}\r\n\r\n`);
+    const head = [
+      'POST /api/v1/customers HTTP/1.1',
+      'Host: pharmacy',
+      `Authorization: Bearer ${accessToken}`,
+      'Content-Type: application/json',
+      `Content-Length: ${20 * piece.length}`,
+    ];
+    phone.write(`${head.join('\r\n')}\r\n\r\n`);
     for (let sent = 0; sent < 20; sent++) await new Promise((done) => phone.write(piece, done));
     const [answer] = await once(phone.setEncoding('utf8'), 'data');
-    expect(answer).toMatch(/^HTTP\/1\.1 413 [^]*"request_too_large"/);
+    expect(answer).toContain(`"code":"${code}"`);
+    phone.destroy();
   });
 
   it('can only be asked for in development', async () => {

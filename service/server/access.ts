@@ -34,9 +34,14 @@ export interface Caller {
   selected: Branch | undefined;
 }
 
+/** The session in which a request is sent; without one it is refused. */
+export function checkSession(service: Service, request: FastifyRequest): Session {
+  return sessionOf(service, bearerToken(request)) ?? refuse('auth.unauthenticated');
+}
+
 export function callerOf(service: Service, request: FastifyRequest, who: Access): Caller {
   const { state } = service;
-  const session = sessionOf(service, bearerToken(request)) ?? refuse('auth.unauthenticated');
+  const session = checkSession(service, request);
   const user = state.users.get(session.userId) ?? refuse('auth.unauthenticated');
   const atNoBranch = { user, session, named: undefined, selected: undefined };
   if (who === 'ownAccount') return atNoBranch;

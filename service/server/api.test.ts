@@ -53,11 +53,23 @@ it('refuses what is not made as the app makes it', async () => {
     ['POST', '/customers', { name: 'Asha', mobile: 98765 }],
     ['GET', '/documents?search=a&search=b', undefined],
     ['POST', '/signup/start', { fullName: 'x'.repeat(20_000) }],
+    ['POST', '/sales/quote', { lines: Array(500_001).fill(0) }],
+    ['POST', '/sales/quote', JSON.stringify('x'.repeat(20_000))],
   ] as const;
-  const answers = await Promise.all(
-    wrong.map(([method, path, body]) => pharmacy.ask(method, path, { as: 'owner', branch: 'kothrud', body })),
-  );
-  expect(answers.map(({ status }) => status)).toEqual([400, 400, 400, 413]);
+  const headers = { 'content-type': 'application/json' };
+  const statuses = [];
+  for (const [method, path, body] of wrong) {
+    const question = { as: 'owner', branch: 'kothrud', body: body as object, headers };
+    statuses.push((await pharmacy.ask(method, path, question)).status);
+  }
+  expect(statuses).toEqual([400, 400, 400, 413, 413, 400]);
+});
+
+it('reads nothing of what somebody sends who isn’t signed in', async () => {
+  const body = 'no JSON' as unknown as object;
+  const headers = { 'content-type': 'application/json' };
+  const answers = ['/customers', '/auth/login'].map((path) => pharmacy.ask('POST', path, { body, headers }));
+  expect((await Promise.all(answers)).map(({ status }) => status)).toEqual([401, 400]);
 });
 
 it('sends nothing again that the device already has', async () => {

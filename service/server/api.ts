@@ -2,7 +2,7 @@ import type { FastifyInstance, FastifyReply, FastifyRequest } from 'fastify';
 
 import { DEFAULT_LANGUAGE, isLanguage, type Language } from '@/i18n/languages';
 
-import { callerOf, isAllowed, type Access, type Caller } from './access';
+import { callerOf, checkSession, isAllowed, type Access, type Caller } from './access';
 import { createAnswerOnce } from './answerOnce';
 import { findById, type ById } from './byId';
 import { checkTyped } from './checkTexts';
@@ -94,9 +94,12 @@ export function createApi(app: FastifyInstance, service: Service): Api {
         return result === undefined ? reply.code(204).send() : result;
       }
 
-      // Whoever isn't signed in has little to say.
-      const bodyLimit = who === 'anyone' ? MAX_OPEN_BYTES : undefined;
-      app.route({ method, url: `/api/v1${path}`, bodyLimit, handler: handle });
+      // Whoever isn't signed in has little to say, and is heard only where anyone may ask.
+      const limits =
+        who === 'anyone'
+          ? { bodyLimit: MAX_OPEN_BYTES }
+          : { onRequest: async (request: FastifyRequest) => void checkSession(service, request) };
+      app.route({ method, url: `/api/v1${path}`, ...limits, handler: handle });
     } as AddRoute;
 
   return { get: adder('GET'), post: adder('POST'), put: adder('PUT'), remove: adder('DELETE') };

@@ -19,7 +19,7 @@ export function checkLength(field: string, text: string | null, maxLength: numbe
 }
 
 /** Fields for whole files, and for what was said and read in them. */
-const FILES = ['audio', 'content', 'csv', 'image', 'imageBase64', 'text'];
+const FILES = ['base64', 'content', 'csv', 'image', 'imageBase64', 'text'];
 
 /**
  * As many letters as a page has. Whatever is more was pasted into the wrong field, and would be printed on every
@@ -27,12 +27,21 @@ const FILES = ['audio', 'content', 'csv', 'image', 'imageBase64', 'text'];
  */
 const LONGEST_TYPED = 2000;
 
-/** Refuses a request of which a field holds more than anybody types. */
+/** A full count of the largest place has half as many. */
+const MOST_FIELDS = 500_000;
+
+/** Refuses a request that has more fields than any form, or one that holds more than anybody types. */
 export function checkTyped(body: unknown): void {
-  for (const [field, value] of Object.entries(body ?? {})) {
-    if (FILES.includes(field)) continue;
-    if (typeof value === 'object') checkTyped(value);
-    if (typeof value === 'string') checkLength(field, value, LONGEST_TYPED);
+  if (typeof body === 'string') refuse('http_error');
+  const parts = [body ?? {}];
+  let fields = 0;
+  for (const part of parts) {
+    fields += Array.isArray(part) ? part.length : Object.keys(part).length;
+    if (fields > MOST_FIELDS) refuse('request_too_large');
+    for (const [field, value] of Object.entries(part)) {
+      if (typeof value === 'object' && value) parts.push(value);
+      if (typeof value === 'string' && !FILES.includes(field)) checkLength(field, value, LONGEST_TYPED);
+    }
   }
 }
 

@@ -21,6 +21,7 @@ interface RefusalDetails {
 const STATUSES: Partial<Record<ErrorCode, number>> = {
   http_error: 400,
   validation_failed: 400,
+  request_too_large: 413,
   internal_error: 500,
   duplicate: 409,
   concurrency_conflict: 409,
@@ -97,7 +98,7 @@ export function fieldMessage(rule: CodesUnder<'errors.validation', TextKey>, val
 export function asRefusal(error: Error & { statusCode?: number }, body?: unknown): Refusal {
   if (error instanceof Refusal) return error;
   const { statusCode: status = 500 } = error;
-  if (status === 413) return new Refusal('request_too_large', { status });
+  if (status === 413) return new Refusal('request_too_large');
   if (status < 500) return new Refusal('http_error', { status });
   console.error(error);
   return new Refusal(error instanceof TypeError && body ? 'http_error' : 'internal_error');
