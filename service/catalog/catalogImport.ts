@@ -41,7 +41,7 @@ export function importCatalog(
     optional(request.sourceDescription) ??
     refuse('catalog_import.source_required', { field: 'sourceDescription' });
 
-  const result = checkOrImport(service, request, () => importProducts(state, owner, request, language));
+  const result = checkOrImport(service, request, () => importProducts(service, owner, request, language));
   if (!result.imported) return result;
   const { productsCreated, packsCreated, barcodesCreated } = result;
   state.catalogImports.put({

@@ -15,6 +15,7 @@ import { translate } from '@/i18n/translate';
 import { barcodeOn, checkBarcode, newBarcode } from './barcode';
 import { checkDiscount, checkHsnCode, checkShelfCode } from './checkProduct';
 import { controlOf, withControl, withNewControl } from './controlledSubstances';
+import { withFormerSchedule } from './formerSchedules';
 import { checkNotRounded, importCells, isNoMedicine } from './importCells';
 import {
   packNameFor,
@@ -30,9 +31,9 @@ import { newPack } from './pack';
 import type { Product } from './product';
 import { checkReadable, importRows, type ImportRow as ListRow } from '../imports/importRows';
 import { ownRecords } from '../records/records';
-import type { State } from '../records/state';
 import { checkName } from '../server/checkName';
 import { fieldMessage, refuse, warn } from '../server/refuse';
+import type { Service } from '../server/service';
 import { hsnDigits } from '../tax/hsnCode';
 
 /** One pack of a product. */
@@ -48,7 +49,7 @@ const BARCODE_KINDS = { Gtin: true, Internal: true };
  * on after a fault to find them all; its caller takes everything back when there are `errors`.
  */
 export function importProducts(
-  state: State,
+  { state, now }: Pick<Service, 'state' | 'now'>,
   owner: Pick<Product, 'organizationId'>,
   { csv, createManufacturers, fillBlanks }: CatalogImportRequest,
   language: Language,
@@ -82,7 +83,8 @@ export function importProducts(
       added.barcodes += product.barcodes.length - before.barcodes.length;
       (isOld ? filled : created).add(product.id);
       if (!known) remember(product);
-      state.products.put(isOld ? { ...product, version: known.version + 1 } : product);
+      const completed = { ...product, version: before.version + 1 };
+      state.products.put(isOld ? withFormerSchedule(before, completed, now()) : product);
     }
     const action = product === before ? 'Unchanged' : isOld ? 'Filled' : 'Created';
     return { action, fieldsFilled: isOld ? fieldsFilled : 0 };
@@ -205,6 +207,7 @@ export function importProducts(
       source: 'Import',
       packs: [],
       barcodes: [],
+      formerSchedules: [],
     };
   }
 

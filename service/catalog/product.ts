@@ -15,12 +15,14 @@ import type { Schedule } from '@/features/catalog/products/schedules';
 
 import { checkChoice, checkHsnCode, checkProduct, checkShelfCode } from './checkProduct';
 import { withControl, withNewControl } from './controlledSubstances';
+import { withFormerSchedule, type FormerSchedule } from './formerSchedules';
 import { checkMaker } from './manufacturer';
 import { defaultPackOf, newPack } from './pack';
 import { ownRecord, ownRecords } from '../records/records';
 import type { State } from '../records/state';
 import { nextVersion } from '../server/nextVersion';
 import { checkPart, fieldMessage, refuse } from '../server/refuse';
+import type { Service } from '../server/service';
 import { saysOther } from '../substitutes/composition';
 import { approveAgain } from '../substitutes/groupApproval';
 import { hsnCodeId } from '../tax/hsnCode';
@@ -28,6 +30,8 @@ import { hsnCodeId } from '../tax/hsnCode';
 export interface Product extends Omit<ProductAnswer, 'hsnDescription' | 'incomplete' | 'barcodes'> {
   organizationId: string;
   barcodes: ProductBarcode[];
+  /** The earliest first. */
+  formerSchedules: FormerSchedule[];
 }
 
 /** A barcode of a product. It stays with its pack, also when the pack gets another name. */
@@ -118,20 +122,22 @@ export function createProduct(state: State, { organizationId }: Owner, given: Ne
     source: 'Manual',
     packs: [firstPack],
     barcodes: [],
+    formerSchedules: [],
   });
   return productAnswer(state, created);
 }
 
 /** Changes a product as a form wants it. Refused when somebody else has changed the product since. */
 export function editProduct(
-  state: State,
+  { state, now }: Pick<Service, 'state' | 'now'>,
   product: Product,
   given: { product: ProductInput; version: number },
 ): ProductAnswer {
   nextVersion(product, given);
   const changes = checkPart('product', () => checkProduct(state, product, given.product, product));
   if (saysOther(product, changes)) approveAgain(state, product);
-  return changeProduct(state, product, withNewControl(product, changes));
+  const edited = { ...product, ...withNewControl(product, changes) };
+  return changeProduct(state, product, withFormerSchedule(product, edited, now()));
 }
 
 /** Keeps a change as the product's next version. */

@@ -22,7 +22,8 @@ import { pageOf } from '../server/pageOf';
 import type { Service } from '../server/service';
 
 /** The catalogue. Every change of a product, its packs and its barcodes answers the whole product. */
-export function productRoutes({ get, post, put }: Api, { state, now }: Service): void {
+export function productRoutes({ get, post, put }: Api, service: Service): void {
+  const { state, now } = service;
   const listProducts = createProductList({ state, now });
   const products = byId(state.products, 'product.not_found');
   const change = (product: Product, changes: Partial<Product>) => changeProduct(state, product, changes);
@@ -38,7 +39,7 @@ export function productRoutes({ get, post, put }: Api, { state, now }: Service):
   );
 
   put('/catalog/products/:id', 'catalog.manage', products, (product, { body }) =>
-    editProduct(state, product, body as { product: ProductInput; version: number }),
+    editProduct(service, product, body as { product: ProductInput; version: number }),
   );
 
   activationRoutes({ post }, '/catalog/products', 'catalog.manage', products, (product, isActive) =>

@@ -174,6 +174,7 @@ function productOf(
       barcode(strip, 'Gtin', gtin(FIRST_GTIN + position)),
       ...(random.chance(10) ? [barcode(strip, 'Internal', `NP-${10_000 + position}`)] : []),
     ],
+    formerSchedules: [],
     ...SPECIAL[name],
   };
 }

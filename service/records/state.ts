@@ -88,7 +88,7 @@ export function createState() {
 
     manufacturers: createRecords<Manufacturer>(),
     catalogImports: createRecords<CatalogImport>(),
-    products: createRecords<Product>(),
+    products: createRecords<Product>({ formerSchedules: [] }),
     ingredients: createRecords<Ingredient>(),
     compositions: createRecords<Composition>({ productName: null }),
     substitutionGroups: createRecords<SubstitutionGroup>(),

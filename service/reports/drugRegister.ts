@@ -6,6 +6,7 @@ import { unbroken } from '@/format/lineBreaks';
 import { formatQuantity } from '@/format/money';
 
 import { stockMoves, type StockMove } from './stockMoves';
+import { belongsInto, standsIn } from '../catalog/formerSchedules';
 import { unitWord, type Product } from '../catalog/product';
 import { given, labelled } from '../printing/printedTexts';
 import type { Cell, PrintedReport, PrintedTable } from '../printing/reportHtml';
@@ -32,13 +33,15 @@ export function drugRegister(
   const title = TITLES[kind] ?? refuse('http_error', { status: 400 });
   const { organizationId } = branch;
   const medicines = service.state.products
-    .where(kind === 'Narcotic' ? { organizationId, isNarcotic: true } : { organizationId, schedule: kind })
+    .where({ organizationId })
+    .filter((product) => standsIn(kind, product, period))
     .sort((a, b) => a.name.localeCompare(b.name));
+  const isRegistered = ({ product, at, date }: Entry) => belongsInto(kind, product, at ?? date);
   if (kind === 'ScheduleH1') {
-    const table = dayTable(entriesOf(service, branch, period, medicines));
+    const table = dayTable(entriesOf(service, branch, period, medicines).filter(isRegistered));
     return { ...period, title, isRegister: true, tables: [table] };
   }
-  const accounts = accountsOf(service, branch, period, medicines);
+  const accounts = accountsOf(service, branch, period, medicines, isRegistered);
   const moved = accounts.filter(({ entries }) => entries.length > 0);
   const tables = [...moved.map((account) => accountTable(account, period.from)), restTable(accounts)];
   return { ...period, title, isRegister: true, tables };
@@ -69,11 +72,16 @@ function dayTable(entries: Entry[]): PrintedTable {
   };
 }
 
-/** What there was of a medicine when the period began, and what came and went in it. */
+interface AccountEntry extends Entry {
+  /** What was left after it. */
+  balance: number;
+}
+
+/** What there was of a medicine before the first entry of the period, and what came and went then. */
 interface Account {
   product: Product;
   opening: number;
-  entries: Entry[];
+  entries: AccountEntry[];
 }
 
 /** What lies on the shelf is known only for now: from there they count back. */
@@ -82,26 +90,36 @@ function accountsOf(
   branch: Branch,
   { from, to }: ReportRange,
   medicines: Product[],
+  isRegistered: (entry: Entry) => boolean,
 ): Account[] {
-  const entries = entriesOf(service, branch, { from, to: todayIst(service.now()) }, medicines);
+  const all = entriesOf(service, branch, { from, to: todayIst(service.now()) }, medicines);
   return medicines.map((product) => {
-    const own = entries.filter((entry) => entry.product === product);
+    const own = all.filter((entry) => entry.product === product);
     const onShelf = service.state.stock.where({ branchId: branch.id, productId: product.id });
-    const opening =
+    const atFirst =
       onShelf.reduce((sum, { quantity }) => sum + quantity, 0) -
       own.reduce((sum, { units }) => sum + units, 0);
-    return { product, opening: exactQuantity(opening), entries: own.filter(({ date }) => date <= to) };
+    let balance = atFirst;
+    const entries = own
+      .map((entry) => {
+        balance = exactQuantity(balance + entry.units);
+        return { ...entry, balance };
+      })
+      .filter((entry) => entry.date <= to && isRegistered(entry));
+    const [first] = entries;
+    return { product, opening: exactQuantity(first ? first.balance - first.units : atFirst), entries };
   });
 }
 
 /** A medicine's own table, which says after each entry how much is left. */
 function accountTable({ product, opening, entries }: Account, from: string): PrintedTable {
   const brought = ['Opening balance', '', '', quantityOf(product, opening), ''];
-  let balance = opening;
-  const rows = entries.map((entry) => {
-    balance = exactQuantity(balance + entry.units);
-    return [dayOf(entry.date), ...detailsOf(entry), quantityOf(product, balance), ''];
-  });
+  const rows = entries.map((entry) => [
+    dayOf(entry.date),
+    ...detailsOf(entry),
+    quantityOf(product, entry.balance),
+    '',
+  ]);
   return {
     title: given(product.name, labelled('Mfr', product.manufacturerName)).join(' · '),
     headings: ['Date', ...DETAILS, '#Balance', unbroken("Pharmacist's signature")],

@@ -79,6 +79,33 @@ it('keeps a page for a narcotic, with its maker, where the patient lives and wha
   }
 });
 
+it('keeps in a register what moved while the medicine stood there', async () => {
+  const registerOf = (kind: string) => read(`controlled-register/print/html?${SPAN}&kind=${kind}`);
+  const edit = async (change: object) => {
+    const product = productNamed(SHOWCASE.narcotic);
+    const body = { product: { ...product, ...change }, version: product?.version };
+    pharmacy.clock.now += 60_000;
+    await pharmacy.ask('PUT', `/catalog/products/${product?.id}`, { as: 'owner', body });
+    pharmacy.clock.now += 60_000;
+  };
+  const prescription = {
+    patientName: 'Baban Wagle',
+    doctorName: 'Dr Wasim Attar',
+    doctorRegistrationNumber: '1',
+  };
+  const narcotics = await registerOf('Narcotic');
+
+  // Somebody takes it for a medicine of Schedule X, and corrects that.
+  await edit({ schedule: 'ScheduleX', isNarcotic: false });
+  const { number: wrong } = await sell(SHOWCASE.narcotic, prescription);
+  expect(await registerOf('Narcotic')).toBe(narcotics);
+  expect(await registerOf('ScheduleX')).toContain(wrong);
+  await edit({ schedule: 'ScheduleH', isNarcotic: false });
+  expect(await registerOf('ScheduleX')).toContain(wrong);
+  await edit({ isNarcotic: true });
+  expect(await registerOf('Narcotic')).toContain(wrong);
+});
+
 it('leaves a register as it was printed when a bill of that month is entered later', async () => {
   const february = () =>
     read('controlled-register/print/html?branchId=kothrud&from=2026-02-01&to=2026-02-28&kind=Narcotic');
