@@ -657,6 +657,8 @@ export const purchasing = {
     readByAi: 'Read by AI because the photo was hard to read. Check every line against the bill.',
     supplier: 'Supplier',
     supplierNotListed: '{{supplier}} (not in your suppliers: choose one on the form)',
+    otherSupplier:
+      "This receipt is from {{supplier}}. Enter another supplier's bill as a receipt of its own.",
     invoiceNumber: 'Invoice number',
     invoiceDate: 'Invoice date',
     total: 'Invoice total',

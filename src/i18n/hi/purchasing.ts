@@ -651,6 +651,7 @@ export const purchasing: typeof english = {
     readByAi: 'फ़ोटो पढ़ना मुश्किल था, इसलिए AI ने पढ़ा। हर लाइन बिल से मिला लें।',
     supplier: 'सप्लायर',
     supplierNotListed: '{{supplier}} (आपके सप्लायरों में नहीं: फ़ॉर्म में चुनें)',
+    otherSupplier: 'माल की यह एंट्री {{supplier}} की है। दूसरे सप्लायर के बिल की एंट्री अलग से करें।',
     invoiceNumber: 'बिल नंबर',
     invoiceDate: 'बिल की तारीख़',
     total: 'बिल का कुल',

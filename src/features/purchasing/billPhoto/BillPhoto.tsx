@@ -23,8 +23,8 @@ interface BilledForm extends Pick<SupplierChoice, 'navigation' | 'suppliers' | '
   lines: FormLines<ReceiptFormLine>;
   invoice: InvoiceFields;
   onChange: (changes: Partial<InvoiceFields>) => void;
-  /** A draft and the goods of an order keep their supplier. */
-  isSupplierFixed: boolean;
+  /** A draft and the goods of an order keep their supplier; null for a new bill. */
+  fixedSupplier: Pick<SupplierSummary, 'id' | 'name' | 'gstin'> | null;
   /** The reason stands on the invoice's card, which may be folded by then. */
   onFailed: () => void;
 }
@@ -33,14 +33,16 @@ interface BilledForm extends Pick<SupplierChoice, 'navigation' | 'suppliers' | '
 interface BillReadSummary {
   reading: BillReading;
   /** Null when the bill comes from none of our suppliers. */
-  supplier: SupplierSummary | null;
+  supplier: Pick<SupplierSummary, 'id' | 'name'> | null;
+  /** The name of the form's supplier, where that can't be changed and the bill is from another one. */
+  otherSupplier: string | null;
   lines: readonly ReceiptFormLine[];
 }
 
 export type BillPhoto = ReturnType<typeof useBillPhoto>;
 
 /** Fills a receipt's form from the photo of its bill. Reading takes its time; the form can be used meanwhile. */
-export function useBillPhoto({ lines, invoice, onChange, isSupplierFixed, onFailed, ...choice }: BilledForm) {
+export function useBillPhoto({ lines, invoice, onChange, fixedSupplier, onFailed, ...choice }: BilledForm) {
   const { api } = useAuth();
   const { suppliers } = choice;
   const [isReading, setIsReading] = useState(false);
@@ -66,9 +68,12 @@ export function useBillPhoto({ lines, invoice, onChange, isSupplierFixed, onFail
   const fill = async (image: CapturedImage) => {
     const reading = await readBill(api, image);
     if (!form.current.isOpen) return;
-    const known = matchSupplier(form.current.suppliers, reading);
-    supplier.setBill(known || isSupplierFixed ? null : reading);
-    onChange({ ...headOf(reading), ...(known && !isSupplierFixed && { supplierId: known.id }) });
+    const known =
+      matchSupplier(form.current.suppliers, reading) ??
+      // They may have been deactivated since.
+      matchSupplier(fixedSupplier ? [fixedSupplier] : [], reading);
+    supplier.setBill(known || fixedSupplier ? null : reading);
+    onChange({ ...headOf(reading), ...(known && !fixedSupplier && { supplierId: known.id }) });
 
     const fromBill = await linesFromBill(api, billLines(reading.csv));
     if (!form.current.isOpen) return;
@@ -77,7 +82,9 @@ export function useBillPhoto({ lines, invoice, onChange, isSupplierFixed, onFail
     const folded = fromBill.length > MOST_OPEN_LINES ? fromBill.filter(isDone) : [];
     for (const { key } of folded) lines.fold(key, true);
     lines.update((now) => withBill(now, fromBill));
-    setJustRead({ reading, supplier: known, lines: fromBill });
+    const isOther = (known || reading.supplierName) && known?.id !== fixedSupplier?.id;
+    const otherSupplier = (isOther && fixedSupplier?.name) || null;
+    setJustRead({ reading, supplier: known, otherSupplier, lines: fromBill });
   };
 
   const fail = (error: Error) => {

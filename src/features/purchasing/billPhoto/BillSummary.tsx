@@ -35,7 +35,7 @@ export function BillSummary({ photo, lines: formLines, onAddNew, onAddSupplier }
   const { justRead, closeSummary: close, newSupplier } = photo;
   if (!justRead) return null;
 
-  const { reading, supplier, lines } = justRead;
+  const { reading, supplier, otherSupplier, lines } = justRead;
   const { supplierName, invoiceNumber, total } = reading;
   const invoiceDate = billDate(reading);
   const count = countNew(lines);
@@ -68,12 +68,19 @@ export function BillSummary({ photo, lines: formLines, onAddNew, onAddSupplier }
       <ListGroup>
         <ListRow
           title={t('purchasing.billPhoto.supplier')}
-          description={supplier?.name || unknownSupplier || notRead}
-          leading={mark(supplier !== null)}
+          description={supplier?.name || (otherSupplier ? supplierName : unknownSupplier) || notRead}
+          leading={mark(supplier !== null && !otherSupplier)}
           descriptionLines={3}
           testID="bill-summary-supplier"
         />
       </ListGroup>
+      {otherSupplier && (
+        <InlineBanner
+          tone="warning"
+          message={t('purchasing.billPhoto.otherSupplier', { supplier: otherSupplier })}
+          testID="bill-summary-supplier-other"
+        />
+      )}
       {newSupplier && can('suppliers.manage') && (
         <InlineBanner
           tone="warning"

@@ -40,7 +40,7 @@ const press = async (testID: string) => {
   await act(async () => void fireEvent.press(button));
 };
 
-async function photograph(answers: Answers = {}, rights = ALL_RIGHTS) {
+async function photograph(answers: Answers = {}, rights = ALL_RIGHTS, params?: object) {
   const photo = { image: { base64: 'AAAA' } };
   const ocr = {
     isAvailable: async () => ({ available: true, scanner: true, picker: true }),
@@ -57,7 +57,7 @@ async function photograph(answers: Answers = {}, rights = ALL_RIGHTS) {
     },
     cashierWith(...rights),
   );
-  await renderInApp(ReceiptFormScreen, { server, devices: { ocr }, routes: ['SupplierForm'] });
+  await renderInApp(ReceiptFormScreen, { server, devices: { ocr }, routes: ['SupplierForm'], params });
   await press('receipt-photo');
   await press('bill-photo-camera');
   return server;
@@ -75,6 +75,26 @@ it('adds the supplier of the bill, without an address that can not be right', as
   expect(screen.queryByTestId('receipt-supplier-new')).toBeNull();
   expect(screen.getByTestId('receipt-supplier')).toHaveTextContent(/Vaidehi Pharma/);
   expect(screen.getByTestId('receipt-invoice-total')).toHaveProp('value', '');
+});
+
+it("warns when the bill of one supplier is read into another one's order", async () => {
+  const order = {
+    id: 'o1',
+    number: 'PO/7',
+    supplierId: 's1',
+    supplierName: 'Matoshree Distributors',
+    lines: [],
+  };
+  const suppliers = [
+    { id: 's1', name: 'Matoshree Distributors', gstin: null },
+    { id: 's9', name: 'Vaidehi Pharma', gstin: GSTIN },
+  ];
+  const answers = {
+    'GET /api/v1/purchasing/orders/o1': () => order,
+    'GET /api/v1/suppliers': () => ({ items: suppliers, totalCount: 2 }),
+  };
+  await photograph(answers, ALL_RIGHTS, { orderId: 'o1' });
+  expect(await screen.findByText(/^This receipt is from Matoshree Distributors/)).toBeOnTheScreen();
 });
 
 it('opens the form of a supplier without a GSTIN, and chooses them on the way back', async () => {

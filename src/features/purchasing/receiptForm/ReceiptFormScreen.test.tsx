@@ -3,6 +3,7 @@ import { act, fireEvent, screen } from '@testing-library/react-native';
 import { BEHIND_DIALOGS } from '@/testing/behindDialogs';
 import { cashierWith, fakeServer, refusal, type Answers } from '@/testing/fakeServer';
 import { renderInApp } from '@/testing/renderInApp';
+import { wakeUp } from '@/testing/wakeUp';
 
 import { ReceiptFormScreen } from './ReceiptFormScreen';
 import type { GoodsReceipt } from '../receipts/goodsReceipt';
@@ -126,6 +127,30 @@ it('never undoes what a colleague has corrected unseen, and is never refused for
     version: 3,
     receipt: { notes: 'Two strips are crushed', lines: [{ quantity: 98 }] },
   });
+});
+
+it('keeps what stands on the bill when a colleague receives some of its order meanwhile', async () => {
+  let outstandingUnits = 100;
+  await openForm(
+    {
+      'GET /api/v1/purchasing/orders/o1': () => ({
+        id: 'o1',
+        number: 'PO/7',
+        supplierId: 's1',
+        supplierName: 'Matoshree Distributors',
+        lines: [{ productId: 'p1', packId: 'strip', unitsPerPack: 10, outstandingUnits }],
+      }),
+    },
+    { orderId: 'o1' },
+  );
+  const quantity = () => screen.getByTestId('rline-0-quantity');
+  fireEvent.changeText(screen.getByTestId('rline-0-batch'), 'PC9');
+  expect(quantity()).toHaveProp('value', '10');
+  for (const left of [60, 0]) {
+    outstandingUnits = left;
+    await wakeUp();
+    expect(quantity()).toHaveProp('value', '10');
+  }
 });
 
 it('keeps a typed bill whose order a colleague has ended meanwhile, and saves it without the order', async () => {

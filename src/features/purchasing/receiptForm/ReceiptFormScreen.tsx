@@ -103,7 +103,8 @@ function ReceiptForm({ loaded, reload, onSupplierAdded, navigation, route }: Rec
     initial?.edited ? MOST_OPEN_LINES : undefined,
   );
   useEffect(() => {
-    if (initial) lines.follow(initial.lines, TYPED);
+    // What is still to come of an order changes while its bill is typed; the bill doesn't.
+    if (initial?.edited) lines.follow(initial.lines, TYPED);
   }, [lines, initial]);
   const { pickFor, addLine, goOnAfter, picker } = useProductChoice(lines);
   const linesAtFault = useStore(lines, (state) =>
@@ -123,7 +124,7 @@ function ReceiptForm({ loaded, reload, onSupplierAdded, navigation, route }: Rec
     onChange: change,
     suppliers: loaded.suppliers,
     onAdded: onSupplierAdded,
-    isSupplierFixed: initial !== null,
+    fixedSupplier: initial && { id: invoice.supplierId, name: initial.supplierName, gstin: null },
     onFailed: () => setIsFolded(false),
     navigation,
   });
