@@ -10,7 +10,7 @@ import type { Service } from '../server/service';
 import { checkPharmacy, createPharmacy } from '../setup/createPharmacy';
 import { pharmaciesOf, type Organization } from '../setup/organization';
 import { isOwner } from '../staff/rights';
-import { endSessionsOf } from '../staff/sessions';
+import { endForSafety } from '../staff/sessions';
 import { checkDisplayName, checkNewPassword, checkUsername, hashPassword } from '../staff/user';
 
 /** A pharmacy in which nobody can sign in until the operator lifts the block; its records stay as they are. */
@@ -33,7 +33,7 @@ export function blockPharmacy(service: Service, pharmacyId: string | undefined, 
   const { id } = pharmacyOf(state, pharmacyId);
   const { message } = requiredTexts(body, 'message');
   state.blocks.put({ id, message: message.trim(), blockedAt: new Date(now()).toISOString() });
-  for (const user of state.users.where({ organizationId: id })) endSessionsOf(service, user.id);
+  for (const user of state.users.where({ organizationId: id })) endForSafety(service, user.id);
 }
 
 export function unblockPharmacy({ state }: Service, pharmacyId: string | undefined): void {

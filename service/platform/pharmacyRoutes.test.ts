@@ -78,7 +78,9 @@ it('ends every session of a blocked pharmacy and says why nobody can sign in', a
   expect((await block('nirogdhara', ' ')).body.errors).toHaveProperty('message');
   await block('nirogdhara', ' Call 1800 123. ');
   expect(hungUp).toHaveLength(1);
-  expect((await ask('POST', '/auth/refresh', { body: tokens })).status).toBe(401);
+  // With this code the app keeps the bills that are open on the counters.
+  const { status, body } = await ask('POST', '/auth/refresh', { body: tokens });
+  expect([status, body.code]).toEqual([401, 'auth.refresh_token_reused']);
   const refused = await signIn('owner');
   expect(refused.status).toBe(403);
   expect(refused.body.detail).toBe(

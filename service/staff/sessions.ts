@@ -23,7 +23,10 @@ export interface Session {
   renewedAt: number;
   /** The device has used its latest tokens: it has them, and needs no older one. */
   hasLatest: boolean;
-  /** An old refresh token came back: somebody may have copied it, so nobody may go on with this session. */
+  /**
+   * Nobody may go on with this session, as an old refresh token came back that somebody may have copied, or as the
+   * pharmacy was blocked. What the user has left unfinished on the device stays.
+   */
   endedForSafety: boolean;
 }
 
@@ -94,6 +97,13 @@ export function endSessionsOf({ state, hub, afterwards }: Service, userId: strin
   const ended = state.sessions.where({ userId }).filter(({ id }) => id !== kept?.id);
   const sessionIds = ended.map(({ id }) => id);
   for (const id of sessionIds) state.sessions.remove(id);
+  afterwards(() => hub.hangUp(sessionIds));
+}
+
+/** Signs the user out at once on every device, where the bills that they have begun stay for their return. */
+export function endForSafety({ state, hub, afterwards }: Service, userId: string): void {
+  const sessionIds = state.sessions.where({ userId }).map(({ id }) => id);
+  for (const id of sessionIds) state.sessions.change(id, { endedForSafety: true });
   afterwards(() => hub.hangUp(sessionIds));
 }
 
