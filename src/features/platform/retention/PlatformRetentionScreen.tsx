@@ -83,7 +83,7 @@ export function PlatformRetentionScreen({ navigation }: ScreenProps<'PlatformRet
           <FormError message={formMessage(counting.error)} />
           {report && (
             <DryRunReport
-              report={withPresentStates(report, runs)}
+              report={withPresentStates(report, runs, policies.global)}
               onApproved={() => void page.reload()}
               onOpen={openRun}
             />

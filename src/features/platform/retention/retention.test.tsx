@@ -131,6 +131,22 @@ it('asks before deletion is allowed, and tells why it was refused', async () => 
   expect(policies.sent('PUT')[0]?.body).toEqual({ ...POLICY, dryRunOnly: false });
 });
 
+it('no longer says that an approval deletes nothing once deletion is allowed', async () => {
+  let policy = POLICY;
+  const allowing = server({
+    [`GET ${BASE}/policies`]: () => ({ global: policy, storage: STORAGE }),
+    [`PUT ${BASE}/policies`]: ({ body }) => (policy = body as RetentionPolicy),
+    [`POST ${BASE}/dry-run`]: () => REPORT,
+  });
+  await renderInApp(PlatformRetentionScreen, { server: allowing });
+  await press('retention-dry-run');
+  const promise = /an approved run archives and verifies, and deletes nothing/;
+  expect(screen.getByText(promise)).toBeVisible();
+  await press('retention-policy-deletion');
+  await press('retention-deletion-dialog-confirm');
+  expect(screen.queryByText(promise, BEHIND_DIALOGS)).toBeNull();
+});
+
 it('approves the very report that was read, and offers that only once', async () => {
   let runs: unknown[] = [];
   const reporting = server({

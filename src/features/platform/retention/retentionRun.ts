@@ -1,6 +1,8 @@
 import type { ApiClient } from '@/api/createApiClient';
 import { statusTable } from '@/components/display/statusTexts';
 
+import type { RetentionPolicy } from './retentionPolicy';
+
 /** One financial year of one pharmacy on its way into the archive. */
 export interface RetentionRun {
   id: string;
@@ -112,14 +114,19 @@ export function mayStart({ state, approvedAt }: Pick<RetentionRun, 'state' | 'ap
   return approvedAt !== null && (state === 'Approved' || state === 'Failed');
 }
 
-/** A report with the present state of each run, so that nobody is asked to approve what is approved. */
+/**
+ * A report with the present state of each run, so that nobody is asked to approve what is approved; and with what an
+ * approval means by now.
+ */
 export function withPresentStates(
   report: RetentionReport,
   runs: readonly Pick<RetentionRun, 'id' | 'state'>[],
+  { dryRunOnly }: Pick<RetentionPolicy, 'dryRunOnly'>,
 ): RetentionReport {
   const stateOf = new Map(runs.map(({ id, state }) => [id, state]));
   const organizations = report.organizations.map((organization) => ({
     ...organization,
+    dryRunOnly,
     years: organization.years.map((year) => ({ ...year, state: stateOf.get(year.runId) ?? year.state })),
   }));
   return { organizations };
