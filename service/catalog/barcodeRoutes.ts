@@ -11,7 +11,8 @@ import { imageOf } from '../server/imageOf';
 import type { Service } from '../server/service';
 
 /** Finds products by their barcodes, reads barcodes on photos, and prints them on labels. */
-export function barcodeRoutes({ get, post }: Api, { state }: Service): void {
+export function barcodeRoutes({ get, post }: Api, service: Service): void {
+  const { state } = service;
   get('/catalog/barcodes/:code', 'catalog.view', ({ user, params: { code = '' } }) =>
     findBarcode(state, user, code),
   );
@@ -32,7 +33,7 @@ export function barcodeRoutes({ get, post }: Api, { state }: Service): void {
   });
 
   post('/catalog/labels/print/html', 'catalog.manage', async ({ user, body, reply }) => {
-    const sheets = await labelSheets(state, user, body as LabelRequest);
+    const sheets = await labelSheets(service, user, body as LabelRequest);
     reply.type('text/html; charset=utf-8');
     return sheets;
   });

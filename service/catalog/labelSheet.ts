@@ -9,6 +9,7 @@ import { html, type Html } from '../printing/html';
 import { ownRecord } from '../records/records';
 import type { State } from '../records/state';
 import { fieldMessage, refuse } from '../server/refuse';
+import type { Service } from '../server/service';
 
 interface Label {
   product: string;
@@ -65,7 +66,7 @@ const STYLE = html`<style>
 
 /** Barcode labels for the shelf and for packs without a barcode of their own, as a document to print. */
 export async function labelSheets(
-  state: State,
+  { state, save }: Pick<Service, 'state' | 'save'>,
   owner: Pick<Product, 'organizationId'>,
   { items }: LabelRequest,
 ): Promise<string> {
@@ -74,11 +75,15 @@ export async function labelSheets(
     const product = ownRecord(state.products, owner, productId) ?? refuse('product.not_found');
     return { productId, pack: packToMark(product, packId), copies };
   });
+  const coded = wanted.map(({ productId, pack, copies }) => {
+    const product = state.products.get(productId) as Product;
+    return { product: product.name, pack: pack.name, code: codeFor(state, product, pack), copies };
+  });
+  // What is printed can't be taken back: no other pack may get its number.
+  await save();
   const labels = await Promise.all(
-    wanted.map(async ({ productId, pack, copies }) => {
-      const product = state.products.get(productId) as Product;
-      const code = codeFor(state, product, pack);
-      const label = { product: product.name, pack: pack.name, code, picture: await barcodePicture(code) };
+    coded.map(async ({ copies, ...printed }) => {
+      const label = { ...printed, picture: await barcodePicture(printed.code) };
       return Array.from({ length: copies }, () => label);
     }),
   );

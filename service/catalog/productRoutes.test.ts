@@ -1,3 +1,9 @@
+import Database from 'libsql';
+import { mkdtemp, rm } from 'node:fs/promises';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
+import { setImmediate as nextRequest } from 'node:timers/promises';
+
 import type { Product, ProductInput } from '@/features/catalog/products/product';
 
 import { SHOWCASE } from '../demo/showcase';
@@ -180,6 +186,26 @@ it('prints labels, and gives a pack without a barcode one number for good', asyn
   expect(own).toMatchObject([{ kind: 'Internal' }]);
   expect(page).toContain(own[0]?.code);
   expect((await ask('GET', `barcodes/${own[0]?.code}`)).body.productId).toBe(id);
+});
+
+it('prints no number that could not be saved', async () => {
+  const folder = await mkdtemp(join(tmpdir(), 'tarvelo-'));
+  const file = join(folder, 'pharmacy.db');
+  const stored = await openTestPharmacy({ file });
+  const [product] = stored.state.products.where({ name: SHOWCASE.everyday });
+  const items = [{ productId: product?.id, packId: product?.packs[1]?.id, copies: 1 }];
+  const asked = { as: 'manager', branch: 'kothrud', body: { items } };
+  await stored.ask('GET', '/auth/me', asked);
+
+  const other = new Database(file);
+  other.exec('BEGIN EXCLUSIVE');
+  const printing = stored.ask('POST', '/catalog/labels/print/html', asked);
+  await nextRequest();
+  await expect(stored.service.save()).rejects.toThrow('locked');
+  other.exec('ROLLBACK');
+  expect((await printing).status).toBe(500);
+  await stored.close();
+  await rm(folder, { recursive: true });
 });
 
 it('begins at a counter with what the branch sells most, and else with the first name', async () => {
