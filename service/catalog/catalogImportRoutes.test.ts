@@ -191,7 +191,10 @@ it('names packs as bills write them, unless a bill brought them', async () => {
     ['Nirvaq 3 Cap', '10X10', 'Box of 10 strips', 100],
     ['Nirvaq 4 Tab', 'Strip', 'Strip', 10],
     ['Nirvaq 5 Tab', '1*1', 'Tablet', 1],
-    ['Nirvaq Syrup', '1*100ml', '100ml', 1],
+    ['Nirvaq Syrup', '1*100ML', 'Bottle of 100 ml', 1],
+    ['Nirvaq Cream', '15 gm tube', 'Tube of 15 g', 1],
+    ['Nirvaq Inj', '500mg vial', 'Vial of 500 mg', 1],
+    ['Nirvaq SF Syrup', '60ml SF', '60ml SF', 1],
     ['Nirvaq Soap', "1's", 'Piece', 1],
     ['Nirvaq ORS Sachet', "20's", 'Pack of 20', 20],
   ] as const;
@@ -201,7 +204,10 @@ it('names packs as bills write them, unless a bill brought them', async () => {
   expect((await send(lines, { fillBlanks: false })).errors).toEqual([]);
   for (const [name, pack, packName, unitsPerPack] of rows) {
     const [product] = pharmacy.state.products.where({ name });
-    expect(product?.packs).toMatchObject([{ name: packName, unitsPerPack }]);
+    // What a list names by the box is priced and sold by the strip.
+    const strip = { name: 'Strip of 10', unitsPerPack: 10, isDefault: true };
+    const named = { name: packName, unitsPerPack };
+    expect(product?.packs).toMatchObject(unitsPerPack === 100 ? [strip, named] : [named]);
     expect(product?.allowLooseSale).toBe(unitsPerPack > 1 && /Tab|Cap/.test(name));
     // The other spelling is the same pack.
     const again = await send([`${name},,,,,${pack},${pack === 'Strip' ? unitsPerPack : ''},,`], {

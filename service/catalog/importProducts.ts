@@ -7,6 +7,7 @@ import { barcodeKind } from '@/features/catalog/products/barcode';
 import { BASE_UNIT_ICONS } from '@/features/catalog/products/baseUnits';
 import { DOSAGE_FORM_ICONS } from '@/features/catalog/products/dosageForms';
 import { isSameName } from '@/features/catalog/products/manufacturer';
+import type { ProductPack } from '@/features/catalog/products/pack';
 import { STORAGE_META } from '@/features/catalog/products/storage';
 import { parseDecimal } from '@/format/typed';
 import type { Language } from '@/i18n/languages';
@@ -21,6 +22,7 @@ import {
   packNameFor,
   packsLike,
   comesInStrips,
+  stripInBox,
   unitFromWord,
   writtenForm,
   writtenPackSize,
@@ -248,14 +250,20 @@ export function importProducts(
     return checkMaker(state, owner, maker.id);
   }
 
-  function withPack(row: ImportRow, product: Product, isOld: boolean): Product {
+  function withPack(row: ImportRow, before: Product, isOld: boolean): Product {
     const name = row.read('pack_name', filledIn('pack_name'));
-    if (!name) return product;
+    if (!name) return before;
     const unitsPerPack = row.read('units_per_pack', (text) =>
-      text ? Number(text) : (writtenPackSize(name, product.baseUnit) ?? sizeUnknown(name)),
+      text ? Number(text) : (writtenPackSize(name, before.baseUnit) ?? sizeUnknown(name)),
     );
-    if (unitsPerPack === undefined) return product;
+    if (unitsPerPack === undefined) return before;
 
+    // The first pack becomes the default one.
+    const strip = stripInBox(name, before.baseUnit, unitsPerPack);
+    const lacksStrip = strip && packsLike(before, strip.name, strip.unitsPerPack).length === 0;
+    const product = lacksStrip
+      ? { ...before, packs: [...before.packs, newPack(strip, before.packs)] }
+      : before;
     const [known] = packsLike(product, name, unitsPerPack);
     // A pack that a supplier's bill brings along keeps the bill's name for it, so that its lines find it.
     const packName = isBill ? name : packNameFor(name, product.baseUnit, unitsPerPack);
@@ -271,20 +279,23 @@ export function importProducts(
     return withBarcode(
       row,
       isDefault ? { ...withIt, packs: packs.map((one) => ({ ...one, isDefault: one === pack })) } : withIt,
-      pack.id,
+      strip ? [...packsLike(product, strip.name, strip.unitsPerPack), pack] : [pack],
     );
   }
 
-  function withBarcode(row: ImportRow, product: Product, packId: string): Product {
+  /** The code of a box of strips is that of its strip, which is what was sold, unless the strip has one already. */
+  function withBarcode(row: ImportRow, product: Product, packs: ProductPack[]): Product {
     const code = row.text('barcode');
-    if (!code || barcodeOn(product, code)?.packId === packId) return product;
+    const known = code && barcodeOn(product, code);
+    if (!code || (known && packs.some(({ id }) => id === known.packId))) return product;
     const kind = row.read('barcode_kind', choiceOf(BARCODE_KINDS, 'barcode_kind')) ?? barcodeKind(code);
     const checked = row.read('barcode', () => {
       checkNotRounded(code);
       return checkBarcode(state, product, code, kind);
     });
-    if (!checked) return product;
-    return { ...product, barcodes: [...product.barcodes, newBarcode(packId, kind, checked)] };
+    const marked = packs.find(({ id }) => !product.barcodes.some(({ packId }) => packId === id)) ?? packs[0];
+    if (!checked || !marked) return product;
+    return { ...product, barcodes: [...product.barcodes, newBarcode(marked.id, kind, checked)] };
   }
 }
 

@@ -1,7 +1,7 @@
 import { unitsFromPack } from '@/features/catalog/imports/packSizes';
 import { BASE_UNITS, type BaseUnit } from '@/features/catalog/products/baseUnits';
 import type { DosageForm } from '@/features/catalog/products/dosageForms';
-import { activePacks, type ProductPack } from '@/features/catalog/products/pack';
+import { activePacks, type NewPack, type ProductPack } from '@/features/catalog/products/pack';
 
 import type { Product } from './product';
 
@@ -42,7 +42,7 @@ const PACKET = words('pkt|packet|jar|tin|roll|kit|pair|set');
 const STRIPS =
   /^(?:strip\s*(?:of\s*)?)?(\d+(?:\s*[x*×]\s*\d+)*)\s*['`’]?\s*(?:[st]|tabs?|tablets?|caps?|capsules?)?\.?$/i;
 const MEASURE = /^(\d+(?:\.\d+)?)\s*(ml|l|ltr|mg|gm?s?|grams?|kg)\.?$/i;
-const CONTENT = /\d\s*(?:ml|l|ltr|mc?g|gm?s?|grams?|kg|iu)(?![a-z])/i;
+const CONTENT = /(\d+(?:\.\d+)?)\s*(ml|l|ltr|mc?g|gm?s?|grams?|kg|iu)\.?(?![a-z])/i;
 /** More grams than this come in a jar or a box. */
 const LARGEST_TUBE = 60;
 
@@ -107,14 +107,26 @@ export function writtenPackSize(pack: string, unit: BaseUnit): number | undefine
   return one === '1' || (CONTENT.test(one) && !/\d\s*[x*]/i.test(one)) ? 1 : undefined;
 }
 
-/** The name that bills show for a pack which a list writes as "1*15" or "10X10", such as "Strip of 15". */
+/** The name that bills show for a pack which a list writes as "1*15", "10X10" or "100ML", such as "Strip of 15". */
 export function packNameFor(written: string, unit: BaseUnit, unitsPerPack: number): string {
   const { strips, each } = stripsIn(written);
   const isCount = strips * each === unitsPerPack;
   if (isCount && unitsPerPack === 1) return unit;
   if (isCount && comesInStrips(unit)) return strips > 1 ? `Box of ${strips} strips` : `Strip of ${each}`;
   if (isCount) return `Pack of ${unitsPerPack}`;
-  return written.replace(/^1\s*[x*×]\s*(?=\d)/i, '');
+  const one = written.replace(/^1\s*[x*×]\s*(?=\d)/i, '');
+  const word = one.replace(CONTENT, '');
+  const saysOnlyContent = word !== one && (!/[a-z\d]/i.test(word) || unitFromWord(word));
+  return unitsPerPack === 1 && saysOnlyContent
+    ? `${unit === 'Piece' ? 'Pack' : unit} of ${contentOf(one)}`
+    : one;
+}
+
+/** The strip in a box of strips: lists name the box, but price and sell the strip. Undefined for any other pack. */
+export function stripInBox(written: string, unit: BaseUnit, unitsPerPack: number): NewPack | undefined {
+  const { strips, each } = stripsIn(written);
+  const isBox = comesInStrips(unit) && strips > 1 && strips * each === unitsPerPack;
+  return isBox ? { name: packNameFor(String(each), unit, each), unitsPerPack: each } : undefined;
 }
 
 /** The packs that a name may mean: "10's" and "Strip of 10" are one, a bottle of 60 ml and one of 100 ml are two. */
@@ -124,8 +136,9 @@ export function packsLike(product: Product, name: string, unitsPerPack: number |
   );
 }
 
-/** How much is in a bottle or a tube, in one way of writing: "100 ML" and "Bottle of 100 ml" are "100ml". */
+/** How much is in a bottle or a tube, in one way of writing: "100 ML" and "Bottle of 100 ml" are "100 ml". */
 function contentOf(pack: string): string | undefined {
-  const [, amount, measure = ''] = /(\d+(?:\.\d+)?)\s*(ml|gm?)s?\b/i.exec(pack) ?? [];
-  return amount && `${Number(amount)}${measure.slice(0, 1).toLowerCase()}`;
+  const [, amount, measure = ''] = CONTENT.exec(pack) ?? [];
+  const known = measure.toLowerCase();
+  return amount && `${Number(amount)} ${/^[gl]/.test(known) ? known.slice(0, 1) : known}`;
 }

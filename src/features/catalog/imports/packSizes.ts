@@ -14,6 +14,11 @@ export function unitsFromPack(text: string | null | undefined): string | null {
   return digits || null;
 }
 
+/** Whether a pack holds others, as "10x10" does: a supplier may count the box or its strips. */
+export function isPackOfPacks(text: string | null | undefined): boolean {
+  return /^(?!0*1\D)\d+\s*[x*×]\s*\d/i.test((text ?? '').trim());
+}
+
 /** A number of units without what suppliers write around it: "10's" gives "10". */
 export function writtenUnits(cell: string): string {
   return /^\d*$/.test(cell) ? cell : (unitsFromPack(cell) ?? cell);

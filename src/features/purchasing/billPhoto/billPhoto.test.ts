@@ -113,6 +113,7 @@ it.each([
   ['its own pack', '1x20', 'strip-20'],
   ['the usual pack when the bill names no size', '100ml', 'strip-10'],
   ['no pack when there is none of that size', '1x15', ''],
+  ['no pack when it may be the box or its strip', '10X10', ''],
 ])('finds a product by its very name, with %s', async (_what, pack, packId) => {
   const [line] = await linesFromBill(catalogue(), bill(`PARACETAMOL 650 mg tablets,${pack},A1,5`));
   expect(line).toMatchObject({ product: { id: 'p1' }, packId, fromBill: null });

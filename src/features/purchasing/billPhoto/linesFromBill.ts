@@ -1,7 +1,7 @@
 import type { ApiClient } from '@/api/createApiClient';
 import { fewAtATime } from '@/api/fewAtATime';
 import { readTable } from '@/devices/imports/csvTable';
-import { unitsFromPack } from '@/features/catalog/imports/packSizes';
+import { isPackOfPacks, unitsFromPack } from '@/features/catalog/imports/packSizes';
 import { confidentPick } from '@/features/catalog/products/confidentPick';
 import { activePacks, defaultPack } from '@/features/catalog/products/pack';
 import { fetchProduct, searchProducts, type Product } from '@/features/catalog/products/product';
@@ -123,10 +123,11 @@ export function expiryText(text: string | null | undefined): string {
 
 /**
  * The id of the pack that a bill means, or of the usual one. Empty when the bill names a size that the product doesn't
- * have: ten strips of 15 aren't ten strips of 10.
+ * have, since ten strips of 15 aren't ten strips of 10, or when it may mean one of several.
  */
 export function packIdOnBill(product: Product, printed: string | undefined): string {
   const packs = activePacks(product);
+  if (packs.length > 1 && isPackOfPacks(printed)) return '';
   const units = unitsFromPack(printed);
   const pack = units ? packs.find(({ unitsPerPack }) => unitsPerPack === Number(units)) : defaultPack(packs);
   return pack?.id ?? '';
