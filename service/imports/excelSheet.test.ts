@@ -1,4 +1,4 @@
-import { utils, write, type BookType } from '@e965/xlsx';
+import { CFB, utils, write, type BookType } from '@e965/xlsx';
 import { zipSync } from 'fflate';
 import { readFileSync } from 'node:fs';
 import { join } from 'node:path';
@@ -53,6 +53,26 @@ it('reads the table of a web page word for word', () => {
   const page =
     '<html><body><table><tr><th>Pack<th>Code</tr><tr><td>1-10<br>tab<td><b>00</b><span> </span>12<tr><td>15&#39;S &#x20B9;&#2310;<td>&#38;amp;</table></body></html>';
   expect(csvOfWorkbook(Buffer.from(page)).csv).toBe("Pack,Code\r\n1-10 tab,00 12\r\n15'S ₹आ,&amp;\r\n");
+});
+
+it('shows a value that Excel could not work out, or has not, as one that is missing', () => {
+  const sheet = utils.aoa_to_sheet([['Party', 'Due'], ['Asha'], ['Ravi'], ['Zoe']]);
+  Object.assign(sheet, {
+    B2: { t: 'e', v: 0x17 },
+    B3: { t: 'z', f: 'C3-D3' },
+    B4: { t: 's', v: '', f: 'IF(C4=0,"",C4)' },
+  });
+  const workbook = write(utils.book_new(sheet, 'List'), { type: 'buffer', bookType: 'xlsx' });
+  expect(csvOfWorkbook(workbook).csv).toBe('Party,Due\r\nAsha,#REF!\r\nRavi,#N/A\r\nZoe,\r\n');
+});
+
+it('says that a workbook has a password', () => {
+  const locked = CFB.utils.cfb_new();
+  const version = Buffer.from('0400040040000000', 'hex');
+  CFB.utils.cfb_add(locked, '/EncryptionInfo', Buffer.concat([version, Buffer.from('<encryption/>')]));
+  CFB.utils.cfb_add(locked, '/EncryptedPackage', Buffer.alloc(64));
+  const content = Buffer.from(CFB.write(locked, { type: 'buffer' }) as Buffer);
+  expect(() => csvOfWorkbook(content)).toThrow('has a password');
 });
 
 it('opens nothing that is no workbook, or that would fill the machine', () => {

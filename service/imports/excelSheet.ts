@@ -33,8 +33,10 @@ const OPTIONS = {
   raw: true,
   cellDates: true,
   cellNF: true,
-  cellFormula: false,
+  cellFormula: true,
   cellHTML: false,
+  // Without these, a formula that was saved without its result would be an empty cell.
+  sheetStubs: true,
   sheetRows: MOST_ROWS,
 };
 
@@ -50,8 +52,9 @@ function open(content: Buffer) {
   try {
     if (isText) return read(spelledOut(content.toString('utf8')), { ...OPTIONS, type: 'string' });
     return read(beginning === PACKED ? unpacked(content) : content, { ...OPTIONS, type: 'buffer' });
-  } catch {
-    return refuse('import.workbook_unreadable');
+  } catch (error) {
+    const isLocked = /password|encrypt/i.test(String(error));
+    return refuse(isLocked ? 'import.workbook_locked' : 'import.workbook_unreadable');
   }
 }
 
@@ -89,15 +92,27 @@ function unpacked(workbook: Buffer): Uint8Array {
   return zipSync(files, { level: 0 });
 }
 
-/** Each row has the number that it has in the workbook. */
+/** Each row has the number that it has in the workbook, and as many cells as the others: notes may stand beside a list. */
 function rowsOf(sheet: WorkSheet | undefined): Cell[][] {
-  const rows: (CellObject | undefined)[][] = sheet?.['!data'] ?? [];
-  return Array.from(rows, (row = []) => Array.from(row.slice(0, MOST_COLUMNS), asShown));
+  const cells: (CellObject | undefined)[][] = sheet?.['!data'] ?? [];
+  const rows = Array.from(cells, (row = []) => Array.from(row.slice(0, MOST_COLUMNS), asShown));
+  const widths = rows.map((row) => row.findLastIndex((cell) => cell !== '') + 1);
+  const widest = widths.reduce((most, width) => Math.max(most, width), 0);
+  return rows.map((row, place) =>
+    widths[place] ? Array.from({ length: widest }, (_, column) => row[column] ?? '') : [],
+  );
 }
 
 /** What a person reads in the cell, as far as it matters. */
-function asShown({ t: type, v: value = '', z: format = '', w: shown = '' }: Partial<CellObject> = {}): Cell {
-  if (type === 'e') return '';
+function asShown({
+  t: type,
+  v: value = '',
+  z: format = '',
+  w: shown = '',
+  f: formula,
+}: Partial<CellObject> = {}): Cell {
+  if (type === 'e') return shown;
+  if (type === 'z') return formula ? '#N/A' : '';
   if (typeof value === 'string') return value.replace(/\s*[\r\n]+\s*/g, ' ');
   if (typeof value !== 'number') return value;
   // Books write on which side a balance stands only into its format.

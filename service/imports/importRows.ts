@@ -3,7 +3,7 @@ import type { ImportProblem } from '@/devices/imports/importProblem';
 import { dayText, isIsoDate, MONTHS } from '@/format/dates';
 import { normalizeDate } from '@/format/typed';
 
-import { fieldMessage, Refusal, refuse } from '../server/refuse';
+import { fieldMessage, Refusal, refuse, warn } from '../server/refuse';
 import type { Service } from '../server/service';
 
 /** One row of an imported list. */
@@ -16,6 +16,9 @@ export interface ImportRow<Column extends string> {
   /** Works with the whole row, as `read` does with a cell; `columns` says where each field of a refusal came from. */
   check: <Value>(columns: Partial<Record<string, Column>>, work: () => Value) => Value | undefined;
 }
+
+/** What Excel shows in place of a value that it couldn't work out. */
+const NO_VALUE = /^#(?:N\/A|[A-Z]+(?:\/0)?[!?])$/;
 
 /** More than this takes too long at once. */
 const MAX_ROWS = 5000;
@@ -36,8 +39,21 @@ export function importRows<Column extends string>(
     problems.push({ line: 0, message });
     return [];
   }
-  return records.map(({ line, fields }) => {
-    const text = (column: Column) => fields[header?.fields.indexOf(column) ?? -1]?.trim() ?? '';
+  const columns = header?.fields as Column[];
+  return records.flatMap(({ line, fields }) => {
+    if (fields.length > columns.length) {
+      problems.push({ line, ...warn('import.row_torn', {}) });
+      return [];
+    }
+    const text = (column: Column) => {
+      const cell = fields[columns.indexOf(column)]?.trim() ?? '';
+      return NO_VALUE.test(cell) ? '' : cell;
+    };
+    fields.forEach((cell, place) => {
+      if (!NO_VALUE.test(cell)) return;
+      const message = fieldMessage('excelHasNoValue', { written: cell });
+      problems.push({ line, column: columns[place], code: 'validation_failed', message });
+    });
 
     function noting<Value>(columnOf: (refusal: Refusal) => Column | undefined, work: () => Value) {
       try {

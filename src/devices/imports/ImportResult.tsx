@@ -113,9 +113,11 @@ export function ProblemAnswer({ group, fields, list, wayOut }: ProblemAnswerProp
   const t = useT();
   const [isTyping, setIsTyping] = useState(false);
   const { problem, lines, isMixed } = group;
+  // Nobody can tell which cell of a torn row belongs where.
+  const isTorn = problem.code === 'import.row_torn';
   // Two records that are taken for one need names of their own.
-  const isTaken = problem.code === 'duplicate';
-  const field = isTaken ? fields[0] : fields.find(({ column }) => column === problem.column);
+  const isAboutRow = isTorn || problem.code === 'duplicate';
+  const field = isAboutRow ? fields[0] : fields.find(({ column }) => column === problem.column);
   const [first] = lines;
   if (!field || !first) return null;
 
@@ -123,7 +125,7 @@ export function ProblemAnswer({ group, fields, list, wayOut }: ProblemAnswerProp
   const values = isMixed ? [] : (field.values ?? []);
   const count = lines.length;
   const answer = list.answerOf(first, column);
-  const canType = !field.values && !isMixed && (fixable || count === 1);
+  const canType = !isTorn && !field.values && !isMixed && (fixable || count === 1);
   const choices: { key: string; label: string; answer: RowAnswer }[] = [
     { key: 'file', label: t('imports.answer.inFile'), answer: undefined },
     ...(wayOut ? [{ key: 'other', label: wayOut.label, answer: wayOut.answer }] : []),
@@ -137,7 +139,9 @@ export function ProblemAnswer({ group, fields, list, wayOut }: ProblemAnswerProp
           },
         ]
       : []),
-    ...((isNeeded ?? required) ? [] : [{ key: 'empty', label: t('imports.answer.leaveEmpty'), answer: '' }]),
+    ...(isTorn || (isNeeded ?? required)
+      ? []
+      : [{ key: 'empty', label: t('imports.answer.leaveEmpty'), answer: '' }]),
     { key: 'out', label: t('imports.answer.leaveOut', { count }), answer: false },
   ];
   const chosen = choices.find((choice) => choice.answer === answer)?.key ?? 'type';

@@ -61,6 +61,28 @@ describe('reading a table', () => {
       4,
     ],
     ['one row', 'Name;City\nAsha;Pune', 2, 1],
+    ['as many commas in its titles', 'A, B, C\nD, E, F\nName;City;Due\nAsha;Pune;5\nRavi;Wai;7', 3, 2],
+    ['a long address', 'Name,Address,Due\nAsha,A, B, C, D, E, F,5\nRavi,Wai,7\nZoe,Wai,9', 3, 3],
+    ['no names above its columns', 'Asha,9820011111\nAsha,9820022222', 2, 2],
+    [
+      'ruled columns, its title on each page, and its sum in Hindi',
+      [
+        'DEBTORS, PUNE  Page 1',
+        '+-------+-----+',
+        '| Party | Due |',
+        '+-------+-----+',
+        '| Asha  |   5 |',
+        '| C/F   |   5 |',
+        'DEBTORS, PUNE  Page 2',
+        '| Party | Due |',
+        '| AREA : WAI |',
+        '| योगेश  |   7 |',
+        '| योग    |  12 |',
+        '| G. Total Rs. | 12 |',
+      ].join('\n'),
+      4,
+      2,
+    ],
   ])('reads a list with %s', (_what, text, columns, rows) => {
     const table = readTable(text, NEEDS_ROWS);
     expect(table).toMatchObject({ headers: { length: columns }, rows: { length: rows } });
@@ -74,6 +96,25 @@ describe('reading a table', () => {
     });
     expect(readTable('Name,City,\nAsha,Pune,Old\nRavi,Pune,', NEEDS_ROWS)).toMatchObject({
       rows: [{ line: 2 }, {}],
+    });
+  });
+
+  it('keeps an address whole that stands there without quotes, and marks a row whose cells nobody can tell apart', () => {
+    const lines = ['Name,Phone,Address', 'Aarti,,Peth, Pune', 'Ravi,98200,Peth,Pune', 'Zoe,98201,Wai'];
+    const table = readTable(lines.join('\n'), NEEDS_ROWS);
+    expect(table).toMatchObject({
+      headers: ['Name', 'Phone', 'Address'],
+      rows: [{ fields: ['Aarti', '', 'Peth, Pune'] }, { isTorn: true }, { fields: ['Zoe', '98201', 'Wai'] }],
+    });
+    expect('rows' in table && buildCsv(table.rows, ['name'], { name: { from: 0 } }).csv).toBe(
+      'name\r\nAarti\r\nRavi,\r\nZoe\r\n',
+    );
+  });
+
+  it('takes no list whose columns only blanks keep apart', () => {
+    const lines = ['SHREE MEDICALS, PUNE', 'PARTY      PHONE     DUE', 'ASHA       98200     1,234.00 Dr'];
+    expect(readTable(lines.join('\n'), NEEDS_ROWS)).toEqual({
+      error: expect.stringContaining('Only blanks'),
     });
   });
 

@@ -116,6 +116,8 @@ export function buildCsv(
   for (const record of records) {
     const { answers = {} } = record;
     const cells = columns.map((key) => quoteCsv(answers[key] ?? cell(record, key)));
+    // One more than there are columns, which the server asks about.
+    if (record.isTorn) cells.push('');
     // A row that is left out stays as an empty line, so that all others keep their numbers.
     written.push(Object.values(answers).includes(false) ? '' : cells.join(','));
     lines[written.length] = record.line;

@@ -351,12 +351,17 @@ export const errors = {
     known_as: '{{name}} is left out: {{other}} is already in the list with the same GSTIN.',
     limits_forbidden:
       'Credit limits above the usual one are left out ({{count}}). Someone who can allow more credit must set them.',
+    looks_like_total:
+      '{{name}} owes {{balance}}, as much as all others together. This looks like the total of the list: leave it out.',
     phones_in_notes: 'Numbers that are not a mobile, and second numbers, are kept in the notes ({{count}}).',
     photo_no_table:
       'No list of items could be read on the photo. Take it again in good light, with the whole table in view.',
+    row_torn:
+      'More cells than the list has columns: a text with a comma stands there without quotes. Leave it out and add it by hand, or export the list as an Excel file.',
     schedule_by_law: 'By law this is {{schedule}}: it is sold only on prescription.',
     state_assumed:
       'Suppliers without a GSTIN and a state are taken to be in {{state}}, where your branch is ({{count}}).',
+    workbook_locked: 'This workbook has a password. Save it without one in Excel and choose it again.',
     workbook_unreadable: "This workbook can't be read. Save it again as .xlsx or as CSV.",
   },
 
@@ -859,6 +864,7 @@ export const errors = {
     enterTheExpiryAsOnThe: 'Enter the expiry as on the pack, e.g. 08/2027.',
     enum: "{{propertyName}} isn't one of the allowed values.",
     exactLength: '{{propertyName}} must be exactly {{maxLength}} characters.',
+    excelHasNoValue: 'Excel shows {{written}} here in place of a value.',
     exclusiveBetween: '{{propertyName}} must be between {{from}} and {{to}}.',
     exemptNilRatedAndNonGst: 'Exempt, nil-rated and non-GST supplies have no rate.',
     giveBothTheGstTreatmentAnd: 'Give both the GST treatment and rate, or neither (to use the tax master).',

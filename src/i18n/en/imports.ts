@@ -47,6 +47,8 @@ export const imports = {
   },
   csv: {
     openQuote: 'A quote opened on line {{line}} is never closed.',
+    spaced:
+      'Only blanks keep the columns of this file apart, so an amount could land in the wrong one. Export the list as Excel or CSV, or open this file in Excel and save it from there.',
   },
   parties: {
     needsHeader: 'The file needs a header row (column names) and at least one row.',
