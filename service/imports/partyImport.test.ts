@@ -67,6 +67,23 @@ it('takes customers over with what they owe, and leaves alone who is there alrea
   expect(await send('customers', lines)).toMatchObject({ created: 0, skipped: 8, warnings: [{ line: 5 }] });
 });
 
+it.each([
+  ['500/-', 500],
+  ['500 D', 500],
+  ['Rs. 500.00 (Dr)', 500],
+  ['५०० नामे', 500],
+  ['1200 जमा', -1200],
+  ['-1200 Cr', -1200],
+])('reads a due that is written as %s', async (written, owed) => {
+  await send('customers', ['name,opening_balance', `Old Buyer,${written}`]);
+  expect(await balanceOf('customers', 'Old Buyer')).toEqual([[owed, '2026-03-10']]);
+});
+
+it('asks about a total among the dues, whatever the list calls it', async () => {
+  const { errors } = await send('customers', ['name,opening_balance', 'A,5', 'B,7', 'C,-2', 'Sundry,10']);
+  expect(errors).toMatchObject([{ line: 5, column: 'opening_balance', code: 'import.looks_like_total' }]);
+});
+
 it('owes suppliers what is marked "Cr" or not at all', async () => {
   const lines = [
     'name,gstin,state,payment_terms_days,opening_balance',
@@ -112,6 +129,9 @@ it('saves nothing of a list with faults, and says where each is', async () => {
     'Clinic,,27AAAAA0000A1Z9,,',
     '???? ???,9820033333,,,',
     `${'Long '.repeat(41)},9820044444,,,`,
+    'Zoe Das,,,,#N/A',
+    'Zoe Das,,,,500,',
+    'Mohan Kale,,,,-500 Dr',
   ]);
   expect(imported).toBe(false);
   expect(errors.map(({ line, column }: { line: number; column: string }) => `${line} ${column}`)).toEqual([
@@ -122,6 +142,9 @@ it('saves nothing of a list with faults, and says where each is', async () => {
     '5 gstin',
     '6 name',
     '7 name',
+    '8 opening_balance',
+    '9 undefined',
+    '10 opening_balance',
   ]);
   expect(pharmacy.state.customers.where({ name: 'Asha Kale' })).toEqual([]);
   const future = await send('customers', ['name', 'A'], { balancesAsOf: '2026-03-11' });

@@ -1,5 +1,6 @@
 import type { Address } from '@/components/fields/address';
 import type { ImportProblem } from '@/devices/imports/importProblem';
+import { splitSide } from '@/features/setup/imports/balanceSides';
 import type {
   PartyColumn,
   PartyImportRequest,
@@ -10,7 +11,7 @@ import { isIsoDate, todayIst } from '@/format/dates';
 import { stateOfGstin } from '@/format/gstin';
 import { formatInr } from '@/format/money';
 import { isPhone, mobileDigits, phoneDigits } from '@/format/phoneAndEmail';
-import { optional } from '@/format/typed';
+import { asciiDigits, optional } from '@/format/typed';
 
 import { checkOrImport, checkReadable, importRows, type ImportRow } from './importRows';
 import { accountOf, balanceOf } from '../ledger/dues';
@@ -125,7 +126,7 @@ function addParties(list: PartyImport, file: PartyFile): PartyImportResult {
   const warnings: ImportProblem[] = [];
   const known = new Map<string, Pick<KnownParty, 'id' | 'name'>>();
   list.known.forEach((party) => marksOf(party).forEach((mark) => known.set(mark, party)));
-  const balances: number[] = [];
+  const balances: { line: number; name: string; balance: number }[] = [];
   let skipped = 0;
   const newcomers = new Set<string>();
   let looseAddresses = 0;
@@ -135,6 +136,13 @@ function addParties(list: PartyImport, file: PartyFile): PartyImportResult {
   let forbiddenLimits = 0;
 
   for (const row of importRows<PartyColumn>(csv, errors)) importRow(row);
+  const total = sumInPaise(balances.map(({ balance }) => balance));
+  // A list may call its total anything.
+  const totals = balances.length > 3 ? balances.filter(({ balance }) => 2 * toPaise(balance) === total) : [];
+  for (const { line, name, balance } of totals) {
+    const error = warn('import.looks_like_total', { name, balance: formatInr(balance) });
+    errors.push({ line, column: 'opening_balance', ...error });
+  }
   if (looseAddresses > 0) {
     warnings.push({ line: 0, ...warn('import.addresses_in_notes', { count: looseAddresses }) });
   }
@@ -156,8 +164,8 @@ function addParties(list: PartyImport, file: PartyFile): PartyImportResult {
     created: newcomers.size,
     skipped,
     balances: balances.length,
-    balanceTotal: toRupees(sumInPaise(balances)),
-    errors,
+    balanceTotal: toRupees(total),
+    errors: errors.sort((one, other) => (one.line ?? 0) - (other.line ?? 0)),
     warnings,
   };
 
@@ -206,7 +214,7 @@ function addParties(list: PartyImport, file: PartyFile): PartyImportResult {
       forbiddenBalances += 1;
       return;
     }
-    balances.push(balance);
+    balances.push({ line: row.line, name: party.name, balance });
     list.ledger.put(openingBalance({ ...user, id: added.id }, balancesAsOf, balance));
   }
 }
@@ -279,20 +287,26 @@ function stateOf(written: string): string | null {
   return state?.code ?? refuse('validation_failed', { detail: fieldMessage('chooseAValidState') });
 }
 
-/** "₹1,200.00", "30 days" and "(340.00)", which is less than nothing; null for an empty cell, "-" and "Nil". */
+/** "₹1,200.00", "500/-", "30 days" and "(340.00)", which is less than nothing; null for an empty cell, "-" and "Nil". */
 function numberOf(written: string): number | null {
   if (/^(?:-*|nil)$/i.test(written)) return null;
-  const text = written.replace(/₹|rs\.?|inr|days?|,|\s/gi, '').replace(/^\((.+)\)$|^(.+)-$/, '-$1$2');
+  const text = asciiDigits(written)
+    .replace(/₹|rs\.?|inr|रु(?:पये)?\.?|days?|\/-|,|\s/gi, '')
+    .replace(/^\((.+)\)$|^(.+)-$/, '-$1$2');
   const amount = toRupees(toPaise(Number(text)));
-  return /^-?\d+(\.\d+)?$/.test(text) && isAmount(amount)
-    ? amount
-    : refuse('validation_failed', { detail: fieldMessage('isNotANumber', { written }) });
+  return /^-?\d+(\.\d+)?$/.test(text) && isAmount(amount) ? amount : refuseNumber(written);
+}
+
+function refuseNumber(written: string): never {
+  return refuse('validation_failed', { detail: fieldMessage('isNotANumber', { written }) });
 }
 
 /** What is owed; an advance is negative. Books write a customer's debt as "Dr", and what is owed to a supplier as "Cr". */
 function listedBalance(written: string, kind: PartyKind): number {
-  const [mark = ''] = /(dr|cr)/i.exec(written) ?? [];
-  const amount = numberOf(written.replace(/(dr|cr)\.?/i, '')) ?? 0;
-  const advance = kind === 'customers' ? 'cr' : 'dr';
-  return mark.toLowerCase() === advance ? -amount : amount;
+  const { side, amount } = splitSide(written);
+  const owed = numberOf(amount) ?? 0;
+  if (!side) return owed;
+  if (side === (kind === 'customers' ? 'Cr' : 'Dr')) return -Math.abs(owed);
+  // Less than nothing, and owed all the same: only the old books can tell.
+  return owed < 0 ? refuseNumber(written) : owed;
 }

@@ -1,27 +1,38 @@
 import { compact } from '@/devices/imports/columnMapping';
 import type { CsvRecord, CsvTable } from '@/devices/imports/csvTable';
+import { asciiDigits } from '@/format/typed';
 
-/** "Closing Balance", "Cl. Bal.", "Cl. Balance Dr / Cr", and "Balance" when there is an opening one, too. */
-const BALANCE_NOW = /^(?:cl(?:osing)?|net|current)?bal(?:ance)?(?:amount|amt|(?:debit|dr).*)?$/;
+/** "Closing Balance", "Cl. Bal.", "Outstanding", "Current Due", "Balance as on 31/12"; a due date or an old balance is none. */
+const BALANCE_NOW =
+  /^(?:cl(?:osing)?|net|current|total|amount)*(?:bal(?:ance)?|outstanding|os|dues?|closing)(?:dues?|amount|amt|in|rs|inr|ason.*|on\d.*|(?:debit|dr).*)*$/;
 
 /** Whether a column is called as if it held what is owed now, not what was at the start of the year. */
 export function saysBalanceNow(header = ''): boolean {
-  return BALANCE_NOW.test(compact(header));
+  const [name = '', credit] = header.split(' / ');
+  return BALANCE_NOW.test(compact(credit ? name.replace(/^(?:debit|dr)\b/i, '') : name));
 }
 
-/** What stands in a column that says on which side each balance is. */
-const SIDE = /^(?:d(?:r|ebit)?|c(?:r|redit)?)?[.-]?$/i;
+/** Whether a column holds debits and credits, of which each row has only one: "Dr Amt / Cr Amt". */
+export function saysBothSides(header = ''): boolean {
+  const [debit = '', credit = ''] = header.split(' / ').map(compact);
+  return DEBIT.test(debit) && CREDIT.test(credit);
+}
 
-function sideOf(mark: string): string {
-  const [letter = ''] = mark.toUpperCase();
-  return /[DC]/.test(letter) ? ` ${letter}r` : '';
+/** Books write "500 Dr", "(Dr)", "500 D" and "500 नामे", or "Cr. 500" and "500 जमा". */
+const SIDE = /\(?(?<![\p{L}\p{M}])(?:(d(?:r|ebit)?|नामे?)|c(?:r|redit)?|जमा)(?![\p{L}\p{M}])\.?\)?/iu;
+
+/** The side of an account on which an amount stands, if it says one, and the amount without it. */
+export function splitSide(written: string): { side?: 'Dr' | 'Cr'; amount: string } {
+  const [mark, debit] = SIDE.exec(written) ?? [];
+  if (!mark) return { amount: written };
+  return { side: debit ? 'Dr' : 'Cr', amount: written.replace(mark, '').trim() };
 }
 
 /** Telephone numbers are larger. */
-const isMoney = (cell: string) => Number(cell.replace(/[₹,\s]/g, '')) < 1e9;
+const isMoney = (cell: string) => Number(asciiDigits(cell).replace(/[₹,\s]/g, '')) < 1e9;
 
 const cellAt = ({ fields }: CsvRecord, place: number) => (fields[place] ?? '').trim();
-const isOwed = (row: CsvRecord, place: number) => /[1-9]/.test(cellAt(row, place));
+const isOwed = (row: CsvRecord, place: number) => /[1-9]/.test(asciiDigits(cellAt(row, place)));
 
 /**
  * The table with each balance and its side in one cell, as "300 Cr". A list may have the side in a column of its own,
@@ -35,7 +46,7 @@ export function withSides(table: CsvTable): CsvTable {
 
   function cellOf(row: CsvRecord, place: number): string {
     const [cell, credit = -1, side = -1] = [cellAt(row, place), credits[place], sides[place]];
-    if (side >= 0) return cell && cell + sideOf(cellAt(row, side));
+    if (side >= 0) return [cell, cell && splitSide(cellAt(row, side)).side].filter(Boolean).join(' ');
     if (credit < 0) return cell;
     const owed = [isOwed(row, place) && `${cell} Dr`, isOwed(row, credit) && `${cellAt(row, credit)} Cr`];
     return owed.filter(Boolean).join(' ');
@@ -49,9 +60,12 @@ export function withSides(table: CsvTable): CsvTable {
   };
 }
 
+const DEBIT = /(?:debit|dr)(?:bal(?:ance)?|amount|amt|rs)*$/;
+const CREDIT = /(?:credit|(?<!dr)cr)(?:bal(?:ance)?|amount|amt|rs)*$/;
+
 function isDebitBesideCredit({ headers, rows }: CsvTable, place: number): boolean {
   const [debit, credit] = [compact(headers[place] ?? ''), compact(headers[place + 1] ?? '')];
-  if (!/(?:debit|dr)$/.test(debit) || !/(?:credit|(?<!dr)cr)$/.test(credit)) return false;
+  if (!DEBIT.test(debit) || !CREDIT.test(credit)) return false;
   // Amounts on both sides of one row may say what went to and fro, not what is owed.
   return saysBalanceNow(debit) || !rows.some((row) => isOwed(row, place) && isOwed(row, place + 1));
 }
@@ -60,7 +74,9 @@ function isDebitBesideCredit({ headers, rows }: CsvTable, place: number): boolea
 function balanceOf({ headers, rows }: CsvTable, side: number): number | undefined {
   const cellsAt = (place: number) => rows.map((row) => cellAt(row, place)).filter(Boolean);
   const marks = cellsAt(side);
-  if (!marks.some(sideOf) || !marks.every((mark) => SIDE.test(mark))) return undefined;
+  const sides = marks.map(splitSide);
+  const isOfSides = sides.some((mark) => mark.side) && sides.every(({ amount }) => /^[.-]?$/.test(amount));
+  if (!isOfSides) return undefined;
   const beside = [side - 1, side + 1].filter((place) => {
     const amounts = cellsAt(place);
     return 2 * amounts.filter(isMoney).length > amounts.length;

@@ -25,6 +25,16 @@ it.each<[kind: PartyKind, headers: string[], columns: Record<string, string>]>([
     { name: 'Name', opening_balance: 'Closing Balance Debit / Credit' },
   ],
   ['suppliers', ['Name', 'Cl. Balance'], { name: 'Name', opening_balance: 'Cl. Balance' }],
+  ...['Outstanding', 'Closing', 'Current Due', 'Balance as on 31/12/2026', 'Dr Balance / Cr Balance'].map(
+    (now): [PartyKind, string[], Record<string, string>] => [
+      'customers',
+      ['Name', 'Opening Balance', 'Due Date', now],
+      { name: 'Name', opening_balance: now },
+    ],
+  ),
+  ['customers', ['Name', 'Dr Amt / Cr Amt'], { name: 'Name', opening_balance: 'Dr Amt / Cr Amt' }],
+  // These may be what was bought and paid since.
+  ['customers', ['Name', 'Opening Balance', 'Debit / Credit'], { name: 'Name' }],
   // This may be what was bought in a year.
   ['customers', ['Name', 'Debit'], { name: 'Name' }],
   ['suppliers', ['Name', 'Opening Balance'], { name: 'Name', opening_balance: 'Opening Balance' }],
@@ -46,6 +56,11 @@ it.each([
   [
     ['Name,Debit,Credit', 'Asha,0.00,300'],
     ['Name', 'Debit / Credit'],
+    ['Asha', '300 Cr'],
+  ],
+  [
+    ['Name,Dr Amt,Cr Amt', 'Asha,,300'],
+    ['Name', 'Dr Amt / Cr Amt'],
     ['Asha', '300 Cr'],
   ],
   [

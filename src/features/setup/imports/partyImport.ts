@@ -13,7 +13,7 @@ import { labelTable } from '@/i18n/labelTable';
 import { message, type Message } from '@/i18n/message';
 import { t } from '@/i18n/translate';
 
-import { saysBalanceNow, withSides } from './balanceSides';
+import { saysBalanceNow, saysBothSides, withSides } from './balanceSides';
 
 export type PartyKind = 'customers' | 'suppliers';
 
@@ -138,7 +138,11 @@ export const COLUMN_LABELS = labelTable(
 export function autoMap(kind: PartyKind, headers: readonly string[]): ColumnMapping {
   const mapping = autoMapColumns(headers, COLUMNS[kind], OTHER_NAMES[kind]);
   const balance = headers.findIndex(saysBalanceNow);
-  return balance < 0 ? mapping : { ...mapping, opening_balance: { from: balance } };
+  if (balance >= 0) return { ...mapping, opening_balance: { from: balance } };
+  const sides = headers.findIndex(saysBothSides);
+  if (sides < 0) return mapping;
+  // Beside an old balance they may be what was bought and paid since: somebody has to choose.
+  return { ...mapping, opening_balance: mapping.opening_balance ? null : { from: sides } };
 }
 
 /** Whether a list has balances. Only then it has to say of which day they are. */
