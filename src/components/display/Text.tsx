@@ -21,10 +21,12 @@ interface TextProps extends PlainTextProps {
 }
 
 /** All text of the app, in a variant of the type scale. */
-export function Text({ variant, style, children, ...text }: TextProps) {
+export function Text({ variant, style, children, 'aria-live': live, ...text }: TextProps) {
   const { colors, fonts } = useAppTheme();
   return (
     <PlainText
+      // Android knows `aria-live` only of views.
+      accessibilityLiveRegion={live === 'off' ? 'none' : live}
       {...text}
       style={[styles.text, { color: colors.onSurface }, fonts[variant ?? 'default'], style]}
     >

@@ -27,7 +27,7 @@ it('puts all picked products on one shelf, and asks with their names first', asy
   await press('Select all shown');
   await press('Cetirizine');
   expect(screen.getByRole('checkbox', { name: /Cetirizine/ })).not.toBeChecked();
-  expect(screen.getByText('4 selected')).toBeOnTheScreen();
+  expect(screen.getByText('4 selected')).toHaveProp('accessibilityLiveRegion', 'polite');
 
   await press('Set shelf code');
   expect(screen.getByText(/^On 4 products: Aspirin, Ibuprofen, Loratadine and 1 more\. /)).toBeOnTheScreen();
