@@ -5,6 +5,7 @@ test.each([
   ['Overdue since 29 Dec 2026 · 2 bills', 'Overdue since_29_Dec_2026_· 2_bills'],
   ['01 दिस॰ 2026, 04:05 PM तक', '01_दिस॰_2026, 04:05_PM तक'],
   ['6 × Strip of 10 · Out of stock', '6_× Strip of_10_· Out_of_stock'],
+  ['10 × Strip of 10 @ ₹114.70', '10_× Strip of_10 @_₹114.70'],
   ['HSN 30049011 is new', 'HSN_30049011 is new'],
   ['12 gift packs', '12 gift packs'],
   ['Page (PDF) · 210 × 297 mm', 'Page (PDF)_· 210_×_297_mm'],

@@ -10,7 +10,7 @@ const months = Object.values(MONTHS).flat().join('|');
 const UNITS = 'mg|mcg|g|kg|ml|cm|mm|ML|MG|IU|KB|MB|GB|AM|PM|IST|min|h|units?|days?|digits|to|मिनट|घंटे|दिन|अंक';
 const BEFORE_UNIT = new RegExp(`(\\d) (?=(?:${UNITS}|${months})(?![a-z]))`, 'g');
 const BEFORE_FIGURE = new RegExp(
-  `(\\d${NBSP}(?:${months}|to)|HSN|≈|×|−|\\b(?:of|on|since|last)) (?=\\d|₹)`,
+  `(\\d${NBSP}(?:${months}|to)|HSN|≈|×|@|−|\\b(?:of|on|since|last)) (?=\\d|₹)`,
   'g',
 );
 const BEFORE_REST = / (?=[·×] |ago\b)/g;

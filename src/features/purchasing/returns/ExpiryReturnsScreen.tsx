@@ -12,7 +12,7 @@ import { EmptyState } from '@/components/states/EmptyState';
 import { useScreenData } from '@/data/useScreenData';
 import { formatBusinessDate } from '@/format/dates';
 import { formatExpiry } from '@/format/expiry';
-import { NBSP } from '@/format/lineBreaks';
+import { NBSP, withGoodBreaks } from '@/format/lineBreaks';
 import { formatInr, formatQuantity } from '@/format/money';
 import { useT } from '@/i18n/useLanguage';
 import type { ScreenProps } from '@/navigation/routes';
@@ -103,7 +103,7 @@ function MedicineLine({ line }: { line: ExpiringLine }) {
   const facts = [batchNumber, formatExpiry(expiryDate), formatQuantity(returnable)];
   return (
     <Text variant="bodyMedium">
-      {`${productName}${NBSP}`}
+      {`${withGoodBreaks(productName)}${NBSP}`}
       <Text variant="bodyMedium" style={{ color: colors.onSurfaceVariant }}>
         {`· ${facts.join(`${NBSP}·${NBSP}`)}`}
       </Text>
