@@ -9,6 +9,7 @@ import { useAppTheme } from '@/theme/useAppTheme';
 import { AppButton } from '../buttons/AppButton';
 import { toneColors, type StatusTone } from '../display/statusTone';
 import { Text } from '../display/Text';
+import { useResponsive } from '../layout/useResponsive';
 import { useBillingPath } from '../motion/BillingPath';
 import { FadeInView } from '../motion/FadeInView';
 import { HIDDEN } from '../motion/hidden';
@@ -99,15 +100,22 @@ interface StateArtProps {
   illustration?: 'icon' | 'logo';
 }
 
-/** The picture over the words of an empty or failed state. */
+/** The height that a window needs for a large picture above the words, and for any, in letters of the normal size. */
+const ROOM = { large: 700, any: 560 };
+
+/** The picture over the words of an empty or failed state. In a low window the words come first. */
 export function StateArt({ icon, tone = 'primary', compact = false, illustration = 'icon' }: StateArtProps) {
   const { colors } = useAppTheme();
+  const { height, fontScale } = useResponsive();
+  const room = height / fontScale;
+  if (!compact && room < ROOM.any) return null;
   if (illustration === 'logo') return <Logo size={72} />;
 
   const { main, container } = toneColors(colors, tone, 'primary');
+  const isSmall = compact || room < ROOM.large;
   return (
-    <View {...HIDDEN} style={[styles.circle, compact && styles.smallCircle, { backgroundColor: container }]}>
-      <Icon source={icon} size={compact ? 28 : 44} color={main} />
+    <View {...HIDDEN} style={[styles.circle, isSmall && styles.smallCircle, { backgroundColor: container }]}>
+      <Icon source={icon} size={isSmall ? 28 : 44} color={main} />
     </View>
   );
 }
