@@ -21,9 +21,9 @@ it.each([
 });
 
 test('a new value grows or shrinks from the length that was seen before', () => {
-  const { rerender } = render(<ProgressBar value={0.5} />);
+  const { rerender } = render(<ProgressBar value={0.5} label="Counted" />);
   const startOf = (value: number) => {
-    rerender(<ProgressBar value={value} />);
+    rerender(<ProgressBar value={value} label="Counted" />);
     const parts = screen.getByRole('progressbar').findAll((part: { props: ViewProps }) => {
       return StyleSheet.flatten(part.props.style)?.width === `${value * 100}%`;
     });

@@ -3,6 +3,7 @@ import { Animated, StyleSheet, View, type StyleProp, type ViewStyle } from 'reac
 
 import { Text } from '@/components/display/Text';
 import { useBillingPath } from '@/components/motion/BillingPath';
+import { HIDDEN } from '@/components/motion/hidden';
 import { useReducedMotion } from '@/components/motion/useMotion';
 import { motion, timing } from '@/theme/motion';
 import { useAppTheme } from '@/theme/useAppTheme';
@@ -32,7 +33,7 @@ const MARKER_WIDTH = 2;
 /** How far the marker stands out above and below the bar. */
 const MARKER_REACH = 3;
 
-/** A share of a whole as a bar. */
+/** A share of a whole as a bar. Without a name it repeats what stands beside it, and a screen reader passes over it. */
 export function ProgressBar({
   value = 0,
   tone = 'primary',
@@ -50,8 +51,7 @@ export function ProgressBar({
 
   return (
     <View
-      accessible
-      role="progressbar"
+      {...(accessibilityLabel ? { accessible: true, role: 'progressbar' } : HIDDEN)}
       aria-label={accessibilityLabel}
       aria-valuemin={0}
       aria-valuemax={100}

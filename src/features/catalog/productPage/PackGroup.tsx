@@ -16,6 +16,7 @@ import { useOpening } from '@/components/overlays/useDialogAbout';
 import { useDraft } from '@/data/useDraft';
 import { useRecordAction } from '@/data/useRecordAction';
 import { typedCount } from '@/format/typed';
+import { localizeWord } from '@/i18n/serverWords';
 import { useT } from '@/i18n/useLanguage';
 import { useAuth } from '@/session/useAuth';
 
@@ -81,7 +82,9 @@ export function PackGroup({ product, canManage, flashOf, reload, onChanged }: Pr
                   {canManage && pack.isActive && (
                     <AppIconButton
                       icon="pencil-outline"
-                      accessibilityLabel={t('catalog.detail.editPack', { name: pack.name })}
+                      accessibilityLabel={t('catalog.detail.editPack', {
+                        name: localizeWord('packName', pack.name),
+                      })}
                       onPress={() => {
                         setEdited(pack);
                         setOpen('edit');
@@ -140,7 +143,9 @@ export function PackGroup({ product, canManage, flashOf, reload, onChanged }: Pr
       <ConfirmDialog
         {...retirement.dialog}
         destructive
-        title={t('catalog.detail.retirePackTitle', { name: retirement.asked?.name })}
+        title={t('catalog.detail.retirePackTitle', {
+          name: localizeWord('packName', retirement.asked?.name ?? ''),
+        })}
         message={t('catalog.detail.retirePackMessage')}
         confirmLabel={t('catalog.detail.retirePack')}
       />
