@@ -33,6 +33,7 @@ function serviceAt(state: State, moment: string): Service {
     state,
     attempt: (run) => run(),
     afterwards: () => undefined,
+    untilChanged: (_name, sumUp) => sumUp(),
     save: async () => undefined,
     now: () => Date.parse(moment),
     hub: { tell: () => undefined, hangUp: () => undefined, close: () => undefined },

@@ -10,6 +10,8 @@ export interface Store {
   attempt: <Result>(run: () => Result) => Result;
   /** Does what can't be undone, such as telling others, once all changes up to now are saved; or else never. */
   afterwards: (act: () => void) => void;
+  /** What `sumUp` makes of the records; worked out anew, under the same name, only when any record has changed. */
+  untilChanged: <Sum>(name: string, sumUp: () => Sum) => Sum;
   /** Resolves when all that the state holds now is in the file. When that fails, the state goes back to the file's. */
   save: () => Promise<void>;
 }
@@ -37,10 +39,12 @@ export async function openStore(
   const changed: Changes = new Map();
   const undo: Step[] = [];
   const due: Step[] = [];
+  const sums = new Map<string, unknown>();
   for (const [kind, records] of kinds) {
     records.watch((id, row, earlier) => {
       if (file) changed.set(kind, (changed.get(kind) ?? new Map()).set(id, row));
       undo.push(() => (earlier ? records.put(earlier) : records.remove(id)));
+      sums.clear();
     });
   }
 
@@ -90,6 +94,10 @@ export async function openStore(
     state,
     attempt,
     afterwards: (act) => void due.push(act),
+    untilChanged<Sum>(name: string, sumUp: () => Sum): Sum {
+      if (!sums.has(name)) sums.set(name, sumUp());
+      return sums.get(name) as Sum;
+    },
     // However many ask at once, one write is enough for all of them. By its next turn a request has made all its
     // changes: a bill never comes into the file without its key.
     save() {

@@ -1,5 +1,6 @@
 import { todayIst } from '@/format/dates';
 
+import { PHARMACY } from '../demo/organizations';
 import { openTestPharmacy } from '../testPharmacy';
 
 let pharmacy: Awaited<ReturnType<typeof openTestPharmacy>>;
@@ -40,4 +41,39 @@ it('keeps values and balances from those who may not see money', async () => {
     branch: 'kothrud',
   });
   expect(Object.keys(body).sort()).toEqual(['date', 'lowStock', 'pendingApprovals', 'sales']);
+});
+
+it('tells of each change at once, and of the new day', async () => {
+  const { ask, clock, state } = pharmacy;
+  const look = async () => {
+    const paths = ['/reports/dashboard', '/inventory/expiring', '/inventory/low-stock'];
+    const answers = await Promise.all(
+      paths.map((path) => ask('GET', path, { as: 'owner', branch: 'kothrud' })),
+    );
+    return answers.map(({ body }) => JSON.stringify(body));
+  };
+  const [low] = (await ask('GET', '/inventory/low-stock', { as: 'owner', branch: 'kothrud' })).body;
+  const [row] = (await ask('GET', '/inventory/expiring', { as: 'owner', branch: 'kothrud' })).body;
+  const [bill] = state.invoices.where({ branchId: 'kothrud', invoiceDate: todayIst(clock.now) });
+  const [debt] = state.customerLedger.all();
+  const [credit] = state.supplierLedger.all();
+  const [decided] = state.adjustments.where({ branchId: 'kothrud', status: 'Approved' });
+  const changes = {
+    stock: () => state.stock.change(`${row.batchId}-${row.locationId}`, { quantity: 5000 }),
+    batch: () => state.batches.change(row.batchId, { mrp: 4000 }),
+    product: () => state.products.change(low.productId, { name: 'Renamed' }),
+    place: () => state.locations.change(row.locationId, { name: 'Back room' }),
+    level: () => state.reorderLevels.change(`kothrud-${low.productId}`, { minimumQuantity: 9000 }),
+    settings: () => state.settings.change(PHARMACY, { nearExpiryDays: 400 }),
+    correction: () => state.adjustments.change(decided!.id, { status: 'Submitted' }),
+    bill: () => state.invoices.change(bill!.id, { status: 'Cancelled' }),
+    debt: () => state.customerLedger.put({ ...debt!, id: 'new', amount: 70_000 }),
+    credit: () => state.supplierLedger.put({ ...credit!, id: 'new', amount: 70_000 }),
+    midnight: () => (clock.now += 24 * 60 * 60_000),
+  };
+  for (const [what, change] of Object.entries(changes)) {
+    const before = await look();
+    change();
+    expect([what, await look()]).not.toEqual([what, before]);
+  }
 });

@@ -1,13 +1,10 @@
 import type { DashboardSummary, StockValue } from '@/features/home/dashboardSummary';
-import { todayIst } from '@/format/dates';
 
 import { inRupees, salesByDay, type DaySales } from './salesDay';
 import { balancesOf } from '../ledger/dues';
 import { toRupees } from '../money/amounts';
 import { ownRecords } from '../records/records';
 import type { State } from '../records/state';
-import type { Call } from '../server/api';
-import type { Service } from '../server/service';
 import type { Branch } from '../setup/branch';
 import { settingsOf } from '../setup/settings';
 import { expiryStatus, worthOfUnits } from '../stock/batch';
@@ -18,11 +15,11 @@ import { lowStockAt } from '../stock/reorderLevel';
  * what the stock is worth.
  */
 export function dashboardSummary(
-  { state, now }: Service,
-  { user, branch }: Pick<Call, 'user' | 'branch'>,
+  state: State,
+  branch: Branch,
+  today: string,
   showsMoney: boolean,
 ): DashboardSummary {
-  const today = todayIst(now());
   const [sales] = salesByDay(state, branch.id, today, today) as [DaySales];
   const waiting = state.adjustments.where({ branchId: branch.id, status: 'Submitted' });
   return {
@@ -39,8 +36,8 @@ export function dashboardSummary(
     pendingApprovals: waiting.length,
     ...(showsMoney && {
       stock: stockValue(state, branch, today),
-      payables: balancesOf(ownRecords(state.suppliers, user), state.supplierLedger, today),
-      receivables: balancesOf(ownRecords(state.customers, user), state.customerLedger, today),
+      payables: balancesOf(ownRecords(state.suppliers, branch), state.supplierLedger, today),
+      receivables: balancesOf(ownRecords(state.customers, branch), state.customerLedger, today),
     }),
   };
 }

@@ -24,6 +24,7 @@ import { cashBookReport } from '../money/cashBook';
 import { reportHtml, type PrintedReport } from '../printing/reportHtml';
 import type { Api, Call } from '../server/api';
 import type { Service } from '../server/service';
+import { sumToday } from '../server/sumToday';
 
 /** What is reported of a branch: on the screen, on paper, and as files for a spreadsheet. */
 export function reportRoutes({ get }: Api, service: Service): void {
@@ -34,9 +35,12 @@ export function reportRoutes({ get }: Api, service: Service): void {
     return reportHtml(state, branch, report);
   };
 
-  get('/reports/dashboard', 'reports.view', (call): DashboardSummary =>
-    dashboardSummary(service, call, call.may('reports.financial')),
-  );
+  get('/reports/dashboard', 'reports.view', ({ branch, may }): DashboardSummary => {
+    const showsMoney = may('reports.financial');
+    return sumToday(service, branch, showsMoney ? 'dashboard with money' : 'dashboard', (today) =>
+      dashboardSummary(state, branch, today, showsMoney),
+    );
+  });
 
   get('/reports/sales-summary', 'reports.view', (call): { days: SalesSummaryDay[] } => ({
     days: salesDays(state, call.branch.id, periodOf(call)),

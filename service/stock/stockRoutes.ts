@@ -10,10 +10,12 @@ import type { Api } from '../server/api';
 import { byId } from '../server/byId';
 import { refuse } from '../server/refuse';
 import type { Service } from '../server/service';
+import { sumToday } from '../server/sumToday';
 import { settingsOf } from '../setup/settings';
 
 /** What lies where, what of it expires, and what runs low. */
-export function stockRoutes({ get, put }: Api, { state, now }: Service): void {
+export function stockRoutes({ get, put }: Api, service: Service): void {
+  const { state, now } = service;
   const products = byId(state.products, 'product.not_found');
 
   get('/inventory/stock', 'inventory.view', ({ user, branch, query }) => {
@@ -25,13 +27,15 @@ export function stockRoutes({ get, put }: Api, { state, now }: Service): void {
     offeredBatches(state, product, query.branchId, todayIst(now())),
   );
 
-  get('/inventory/expiring', 'inventory.view', ({ user, branch }) => {
-    const { nearExpiryDays } = settingsOf(state, user.organizationId);
-    return expiringAt(state, branch.id, todayIst(now()), nearExpiryDays);
-  });
+  get('/inventory/expiring', 'inventory.view', ({ branch }) =>
+    sumToday(service, branch, 'expiring', (today) => {
+      const { nearExpiryDays } = settingsOf(state, branch.organizationId);
+      return expiringAt(state, branch.id, today, nearExpiryDays);
+    }),
+  );
 
   get('/inventory/low-stock', 'inventory.view', ({ branch }) =>
-    lowStockAt(state, branch.id, todayIst(now())),
+    sumToday(service, branch, 'low stock', (today) => lowStockAt(state, branch.id, today)),
   );
 
   get('/inventory/reorder-levels', 'inventory.view', ({ branch }): ReorderLevel[] =>
