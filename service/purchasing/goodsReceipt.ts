@@ -9,6 +9,7 @@ import {
   type GoodsReceiptRequest,
   type ReceiptStatus,
 } from '@/features/purchasing/receipts/goodsReceipt';
+import { isReturned } from '@/features/purchasing/returns/purchaseReturn';
 import { startYearOf } from '@/features/setup/years/financialYear';
 import { isIsoDate } from '@/format/dates';
 import { optional } from '@/format/typed';
@@ -132,12 +133,9 @@ export function checkReceipt(
   if (supplierInvoiceTotal !== null && (!isAmount(supplierInvoiceTotal) || supplierInvoiceTotal < 0)) {
     refuse('receipt.invoice_total_invalid', { field: 'supplierInvoiceTotal' });
   }
-  const known = findReceiptOf(state, supplier.id, supplierInvoiceNumber, supplierInvoiceDate);
-  if (known && known.id !== edited?.id) {
-    const entered = `Invoice ${supplierInvoiceNumber} from this supplier is already entered`;
-    const detail = `${entered} ${known.number ? `as ${known.number}` : 'as a draft'}.`;
-    refuse('receipt.duplicate_invoice', { field: 'supplierInvoiceNumber', detail });
-  }
+  const bill = { supplierId: supplier.id, supplierInvoiceNumber, supplierInvoiceDate };
+  const known = receiptsOf(state, bill).find(({ id }) => id !== edited?.id);
+  if (known) refuseAgain(known);
   const purchaseOrderId = given.purchaseOrderId ?? null;
   if (edited && edited.purchaseOrderId !== purchaseOrderId) refuse('receipt.order_invalid');
   if (!edited && purchaseOrderId) checkAwaited(state, branch, supplier.id, purchaseOrderId);
@@ -163,24 +161,35 @@ export function checkReceipt(
 }
 
 /**
- * Finds the receipt of a bill that was entered before: same supplier, same number, same financial year, since
- * suppliers count from 1 again each April.
+ * The receipts of a bill that was entered before: same supplier, same number, same financial year, since suppliers
+ * count from 1 again each April. A bill may be entered again once all its goods went back, and where the other draft
+ * belongs to a branch that was closed since: nobody can find it there.
  */
-export function findReceiptOf(
-  { receipts }: State,
-  supplierId: string,
-  invoiceNumber: string,
-  date: string,
-): GoodsReceipt | undefined {
+export function receiptsOf(
+  { receipts, branches }: State,
+  {
+    supplierId,
+    supplierInvoiceNumber: number,
+    supplierInvoiceDate: date,
+  }: Pick<GoodsReceipt, 'supplierId' | 'supplierInvoiceNumber' | 'supplierInvoiceDate'>,
+): GoodsReceipt[] {
   const plain = (text: string) => text.replace(/\s/g, '').toUpperCase();
+  const stands = ({ status, branchId, lines }: GoodsReceipt) =>
+    status === 'Draft' ? branches.get(branchId)?.isActive : status === 'Posted' && !lines.every(isReturned);
   return receipts
     .where({ supplierId })
-    .find(
-      ({ status, supplierInvoiceNumber, supplierInvoiceDate }) =>
-        status !== 'Discarded' &&
-        plain(supplierInvoiceNumber) === plain(invoiceNumber) &&
-        startYearOf(supplierInvoiceDate) === startYearOf(date),
+    .filter(
+      (receipt) =>
+        plain(receipt.supplierInvoiceNumber) === plain(number) &&
+        startYearOf(receipt.supplierInvoiceDate) === startYearOf(date) &&
+        stands(receipt),
     );
+}
+
+export function refuseAgain({ supplierInvoiceNumber, number }: GoodsReceipt): never {
+  const entered = `Invoice ${supplierInvoiceNumber} from this supplier is already entered`;
+  const detail = `${entered} ${number ? `as ${number}` : 'as a draft'}.`;
+  return refuse('receipt.duplicate_invoice', { field: 'supplierInvoiceNumber', detail });
 }
 
 /** Whether a supplier's goods come from another state, and so with IGST in place of CGST and SGST. */

@@ -45,6 +45,11 @@ const enter = (changes: object = {}, as = 'stock') =>
   pharmacy.ask('POST', '/purchasing/receipts', { as, branch: 'kothrud', body: bill(changes) });
 const act = (id: string, action: string, as = 'owner', body = {}) =>
   pharmacy.ask('POST', `/purchasing/receipts/${id}/${action}`, { as, body });
+const giveBack = (receiptId: string, [receiptLineNumber, quantity]: [number, number]) => {
+  const lines = [{ receiptLineNumber, quantity, locationId: null }];
+  const body = { receiptId, reason: 'Damaged', notes: null, lines };
+  return pharmacy.ask('POST', '/purchasing/returns', { as: 'owner', body });
+};
 const owed = () =>
   balanceOf(accountOf(pharmacy.state.supplierLedger, supplierNamed('Matoshree Distributors')));
 
@@ -96,22 +101,8 @@ it('owes a rounded bill as it is printed, and nothing of it once all its goods w
   await act(draft.id, 'post');
   expect(owed()).toBeCloseTo(before + 650.5, 2);
 
-  const giveBack = (...lines: [receiptLineNumber: number, quantity: number][]) =>
-    pharmacy.ask('POST', '/purchasing/returns', {
-      as: 'owner',
-      body: {
-        receiptId: draft.id,
-        reason: 'Damaged',
-        notes: null,
-        lines: lines.map(([receiptLineNumber, quantity]) => ({
-          receiptLineNumber,
-          quantity,
-          locationId: null,
-        })),
-      },
-    });
-  expect((await giveBack([1, 120])).body).toMatchObject({ total: 147, roundOff: 0 });
-  expect((await giveBack([2, 5])).body).toMatchObject({ total: 503.5, roundOff: -0.5 });
+  expect((await giveBack(draft.id, [1, 120])).body).toMatchObject({ total: 147, roundOff: 0 });
+  expect((await giveBack(draft.id, [2, 5])).body).toMatchObject({ total: 503.5, roundOff: -0.5 });
   expect(owed()).toBeCloseTo(before, 2);
 });
 
@@ -150,6 +141,55 @@ it('takes each bill once, until it is discarded or a new year of numbers begins'
   expect((await act(old.id, 'post')).body.code).toBe('financial_year.closed');
   await act(first.id, 'discard', 'stock');
   expect((await enter()).status).toBe(200);
+});
+
+it('lets a wrong price be corrected: all goods go back, and the bill is entered again', async () => {
+  const batchNow = () => pharmacy.state.batches.where({ batchNumber: 'PC9001' });
+  const enterAt = (mrp: number, sellPrice: number | null) =>
+    enter({
+      lines: [line(SHOWCASE.everyday, { mrp, sellPrice, freeQuantity: 0 })],
+      supplierInvoiceTotal: null,
+    });
+  const post = async (id: string) => (await act(id, 'post', 'owner', { acceptWarnings: true })).body;
+
+  const { body: wrong } = await enterAt(15.2, 15);
+  await post(wrong.id);
+  const [batch] = batchNow();
+  await giveBack(wrong.id, [1, 60]);
+  expect((await enterAt(152, null)).body.code).toBe('receipt.duplicate_invoice');
+  await giveBack(wrong.id, [1, 40]);
+  const { body: right } = await enterAt(152, null);
+  expect(right.warnings.map(({ code }: { code: string }) => code)).toEqual(['receipt.mrp_changed']);
+  await post(right.id);
+  expect(batchNow()).toEqual([{ ...batch, mrp: 152, sellPrice: null }]);
+});
+
+it('costs a batch by all lines of its bill, also where the free packs have a line of their own', async () => {
+  const lines = [
+    line(SHOWCASE.everyday, { quantity: 10, freeQuantity: 0, ratePerPack: 14, discount: 0 }),
+    line(SHOWCASE.everyday, { quantity: 0, freeQuantity: 10, ratePerPack: 0, discount: 0 }),
+  ];
+  const { body: draft } = await enter({ lines, supplierInvoiceTotal: null });
+  await act(draft.id, 'post', 'owner', { acceptWarnings: true });
+  expect(pharmacy.state.batches.where({ batchNumber: 'PC9001' })).toMatchObject([{ cost: 7 }]);
+});
+
+it('posts no draft in a pack that was replaced since', async () => {
+  const { body: draft } = await enter();
+  const product = productNamed(pharmacy.state, SHOWCASE.everyday);
+  const packs = product.packs.map((pack, at) => ({ ...pack, isActive: at > 0, isDefault: at === 1 }));
+  pharmacy.state.products.change(product.id, { packs });
+  expect((await act(draft.id, 'post')).body.code).toBe('receipt.pack_invalid');
+});
+
+it('isn’t stopped by the draft of a branch that was closed, which then can’t be posted too', async () => {
+  const { body: forgotten } = await enter();
+  pharmacy.state.receipts.change(forgotten.id, { branchId: 'baner' });
+  pharmacy.state.branches.change('baner', { isActive: false });
+  const { body: draft } = await enter();
+  expect((await act(draft.id, 'post')).body.status).toBe('Posted');
+  pharmacy.state.branches.change('baner', { isActive: true });
+  expect((await act(forgotten.id, 'post')).body.code).toBe('receipt.duplicate_invoice');
 });
 
 it('keeps a colleague’s correction', async () => {

@@ -11,7 +11,7 @@ import { todayIst } from '@/format/dates';
 import { expiryToIsoDate, formatExpiry } from '@/format/expiry';
 import { parseDecimal } from '@/format/typed';
 
-import { checkReceipt, enterReceipt, findReceiptOf, isFromAnotherState } from './goodsReceipt';
+import { checkReceipt, enterReceipt, isFromAnotherState, receiptsOf } from './goodsReceipt';
 import { checkLine, type ReceiptLine } from './receiptLine';
 import { barcodeOn, productWithBarcode } from '../catalog/barcode';
 import { packsLike, writtenPackSize } from '../catalog/importUnits';
@@ -55,7 +55,8 @@ export function importInvoice(
 ): ReceiptImportResult {
   const { supplierInvoiceNumber, invoiceDate, supplierInvoiceTotal } = request;
   const supplier = ownRecord(state.suppliers, branch, request.supplierId) ?? refuse('supplier.not_found');
-  const known = findReceiptOf(state, supplier.id, supplierInvoiceNumber, invoiceDate);
+  const bill = { supplierId: supplier.id, supplierInvoiceNumber, supplierInvoiceDate: invoiceDate };
+  const [known] = receiptsOf(state, bill);
   const nothing = { created: false, receiptId: null, alreadyImported: false, errors: [], lines: [] };
   if (known) return { ...nothing, receiptId: known.id, alreadyImported: true };
 

@@ -1,18 +1,19 @@
 import { mayChange } from '@/features/purchasing/receipts/goodsReceipt';
 import { todayIst } from '@/format/dates';
 
-import { totalsOf, type GoodsReceipt } from './goodsReceipt';
+import { receiptsOf, refuseAgain, totalsOf, type GoodsReceipt } from './goodsReceipt';
 import { countReceived } from './purchaseOrder';
-import { costOfPack, type ReceiptLine } from './receiptLine';
+import { costOfPack, isSameBatch, receivedPack, type ReceiptLine } from './receiptLine';
 import { gstWithoutGstin, warningsOf } from './receiptWarnings';
 import { purchaseEntry } from './supplierAccount';
+import type { Product } from '../catalog/product';
 import type { State } from '../records/state';
 import { refuse } from '../server/refuse';
 import type { Service } from '../server/service';
 import type { Branch } from '../setup/branch';
 import { checkYearIsOpen } from '../setup/financialYear';
 import { nextDocumentNumber } from '../setup/numbering';
-import { findOrAddBatch } from '../stock/batch';
+import { findBatch, findOrAddBatch } from '../stock/batch';
 import { bookStock } from '../stock/bookStock';
 
 export interface Acceptance {
@@ -31,7 +32,10 @@ export function postReceipt(
   const today = todayIst(now());
   if (!mayChange(receipt)) refuse('receipt.not_draft');
   checkYearIsOpen(state, branch.organizationId, receipt.supplierInvoiceDate);
-  receipt.lines.forEach(({ batchNumber, expiryDate }, index) => {
+  const again = receiptsOf(state, receipt).find(({ id, status }) => status === 'Posted' && id !== receipt.id);
+  if (again) refuseAgain(again);
+  receipt.lines.forEach(({ productId, packId, batchNumber, expiryDate }, index) => {
+    receivedPack(productOf(state, productId), packId, index + 1);
     if (expiryDate >= today) return;
     const line = `Line ${index + 1}: batch ${batchNumber}`;
     const detail = `${line} expired after this draft was saved; remove it before posting.`;
@@ -50,7 +54,7 @@ export function postReceipt(
     postedAt: new Date(now()).toISOString(),
     roundOff: totalsOf(receipt).roundOff,
     number: nextDocumentNumber(state, 'GR', branch, today),
-    lines: receipt.lines.map((line) => ({ ...line, batchId: batchOf(state, line) })),
+    lines: receipt.lines.map((line) => ({ ...line, batchId: batchOf(state, line, receipt.lines) })),
   });
   state.supplierLedger.put(purchaseEntry(state, posted));
   if (posted.purchaseOrderId) countReceived(state, posted.purchaseOrderId, posted.lines);
@@ -62,10 +66,18 @@ export function postReceipt(
       units: baseUnits,
     })),
   );
+  // Two lines may have brought one batch with two prices: by now it is in stock with one of them.
+  for (const line of posted.lines) findBatch(state, productOf(state, line.productId), line);
   return posted;
 }
 
-function batchOf(state: State, line: ReceiptLine): string {
-  const product = state.products.get(line.productId) ?? refuse('product.not_found');
-  return findOrAddBatch(state, product, { ...line, cost: costOfPack(line) }).id;
+/** The batch that a line brings; it costs what all lines of the bill together ask for it. */
+function batchOf(state: State, line: ReceiptLine, lines: ReceiptLine[]): string {
+  const product = productOf(state, line.productId);
+  const ofBatch = lines.filter((other) => isSameBatch(other, line));
+  return findOrAddBatch(state, product, { ...line, cost: costOfPack(product, line.packId, ofBatch) }).id;
+}
+
+function productOf({ products }: State, id: string): Product {
+  return products.get(id) ?? refuse('product.not_found');
 }

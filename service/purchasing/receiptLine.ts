@@ -1,3 +1,4 @@
+import { activePacks, type ProductPack } from '@/features/catalog/products/pack';
 import {
   isPackPrice,
   type GoodsReceiptLine,
@@ -8,6 +9,8 @@ import { optional } from '@/format/typed';
 import { translate } from '@/i18n/translate';
 
 import { isCount, unitsOf } from './packs';
+import { unitsIn } from '../catalog/pack';
+import type { Product } from '../catalog/product';
 import { isAmount, percentOf, toPaise, toRupees } from '../money/amounts';
 import { ownRecord } from '../records/records';
 import type { State } from '../records/state';
@@ -52,12 +55,7 @@ export function checkLine(
   const product =
     ownRecord(state.products, branch, productId) ??
     refuse('receipt.product_not_found', { field: 'productId', values });
-  const pack =
-    product.packs.find(({ id, isActive }) => id === packId && isActive) ??
-    refuse('receipt.pack_invalid', {
-      field: 'packId',
-      detail: `Line ${number}: choose one of ${product.name}'s packs.`,
-    });
+  const pack = receivedPack(product, packId, number);
   if (given.mrpPackId && given.mrpPackId !== packId) refuse('receipt.mrp_pack_invalid', { values });
   if (!isAmount(mrp) || mrp <= 0) refuse('receipt.mrp_invalid', { field: 'mrp', values });
   if (!isCount(quantity) || !isCount(freeQuantity) || quantity + freeQuantity <= 0) {
@@ -113,16 +111,38 @@ export function checkLine(
   };
 }
 
+/** The pack in which a line's goods came; refused once it has been replaced, since its size may have been wrong. */
+export function receivedPack(product: Product, packId: string, number: number): ProductPack {
+  const detail = `Line ${number}: choose one of ${product.name}'s packs.`;
+  return (
+    activePacks(product).find(({ id }) => id === packId) ??
+    refuse('receipt.pack_invalid', { field: 'packId', detail })
+  );
+}
+
 /** In paise. A price has up to four decimals and a quantity three, so that they multiply exactly as whole numbers. */
 function priceOfPacks(quantity: number, ratePerPack: number): number {
   return Math.round((Math.round(quantity * 1000) * Math.round(ratePerPack * 10_000)) / 100_000);
 }
 
+export function isSameBatch(
+  one: Pick<ReceiptLine, 'productId' | 'batchNumber' | 'expiryDate'>,
+  other: Pick<ReceiptLine, 'productId' | 'batchNumber' | 'expiryDate'>,
+): boolean {
+  return (
+    one.productId === other.productId &&
+    one.batchNumber.toUpperCase() === other.batchNumber.toUpperCase() &&
+    one.expiryDate === other.expiryDate
+  );
+}
+
 /**
- * What one pack has really cost, in rupees without GST: free packs and the discount make all of them cheaper.
+ * What a pack of a batch has really cost by all `lines` that brought some of it, in rupees without GST: free packs and
+ * the discount make all of them cheaper.
  */
-export function costOfPack({ taxable, quantity, freeQuantity }: ReceiptLine): number {
-  return taxable / (quantity + freeQuantity);
+export function costOfPack(product: Product, packId: string, lines: ReceiptLine[]): number {
+  const sumOf = (part: 'taxable' | 'baseUnits') => lines.reduce((sum, line) => sum + line[part], 0);
+  return (sumOf('taxable') * unitsIn(product, packId)) / sumOf('baseUnits');
 }
 
 /**

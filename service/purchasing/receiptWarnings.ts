@@ -3,11 +3,11 @@ import { formatExpiry } from '@/format/expiry';
 import { formatInr, formatPercent } from '@/format/money';
 
 import { totalsOf, type GoodsReceipt } from './goodsReceipt';
-import type { ReceiptLine } from './receiptLine';
+import { isSameBatch, type ReceiptLine } from './receiptLine';
 import type { State } from '../records/state';
 import { warn } from '../server/refuse';
 import { settingsOf } from '../setup/settings';
-import { expiryStatus, type Batch } from '../stock/batch';
+import { expiryStatus } from '../stock/batch';
 import { rateOn } from '../tax/gstRateRule';
 
 const EXPECTED_MRP_CHANGE = 0.2;
@@ -62,14 +62,13 @@ function lineWarnings(
   const perUnit = (price: number, ofPack: string) =>
     price / (packs.find(({ id }) => id === ofPack)?.unitsPerPack ?? 1);
   const known = state.batches.where({ productId: product.id });
-  const isSame = (batch: Batch) => batch.batchNumber.toUpperCase() === batchNumber.toUpperCase();
-  const namesakes = known.filter(isSame);
+  const namesakes = known.filter((batch) => batch.batchNumber.toUpperCase() === batchNumber.toUpperCase());
   const earlier = namesakes.at(-1);
   if (earlier && !namesakes.some((batch) => batch.expiryDate === expiryDate)) {
     const [now, before] = [formatExpiry(expiryDate), formatExpiry(earlier.expiryDate)];
     warnings.push(warn('receipt.expiry_changed', { name, batch: batchNumber, now, before }));
   }
-  const last = known.findLast((batch) => !isSame(batch));
+  const last = known.at(-1);
   if (last) {
     const [now, before] = [perUnit(mrp, packId), perUnit(last.mrp, last.packId)];
     if (Math.abs(now - before) > before * EXPECTED_MRP_CHANGE) {
@@ -87,12 +86,7 @@ function lineWarnings(
     const [charged, ours] = [formatPercent(ratePercent), formatPercent(rule.ratePercent)];
     warnings.push(warn('receipt.gst_differs', { name, charged, ours }));
   }
-  const twin = lines.findIndex(
-    (other) =>
-      other.productId === line.productId &&
-      other.batchNumber.toUpperCase() === batchNumber.toUpperCase() &&
-      other.expiryDate === expiryDate,
-  );
+  const twin = lines.findIndex((other) => isSameBatch(other, line));
   if (twin < index) {
     warnings.push(warn('receipt.batch_repeated', { name, batch: batchNumber, line: twin + 1 }));
   }

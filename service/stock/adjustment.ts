@@ -111,6 +111,11 @@ export function approveAdjustment(service: Service, user: User, adjustment: Adju
     return { ...line, cost: cost === null ? null : toRupees(cost) };
   });
   bookStock(service, stockLines(lines), { isCounted, reportedAt: adjustment.requestedAt });
+  // Two lines may have made the same batch with two prices: by now it is in stock with one of them.
+  for (const { productId, newBatch } of adjustment.lines) {
+    const product = state.products.get(productId);
+    if (newBatch && product) findBatch(state, product, printed(newBatch));
+  }
   const branch = state.branches.get(adjustment.branchId) ?? refuse('stock.branch_not_found');
   const number = nextDocumentNumber(state, 'SA', branch, todayIst(now()));
   return decide(service, user, { ...adjustment, status: 'Approved', number, lines });

@@ -107,6 +107,38 @@ it('makes opening stock sellable at once for whoever may approve it', async () =
   });
 });
 
+it('lets a wrong MRP of opening stock be corrected once none of it is left', async () => {
+  const { id: productId, packs } = productNamed(SHOWCASE.soldOut);
+  const opening = (mrp: number) => ({
+    ...{ productId, locationId: 'kothrud-shop', quantity: 50, batchId: null, note: null },
+    newBatch: { batchNumber: 'LT1', expiryDate: '2027-08-31', mrp, mrpPackId: packs[0]?.id },
+  });
+  // Both would make the batch, and only one of them can be right.
+  expect((await ask('owner', 'OpeningStock', [opening(15.2), opening(152)])).body.code).toBe(
+    'batch.mrp_mismatch',
+  );
+  await ask('owner', 'OpeningStock', [opening(15.2)]);
+  const [batch] = pharmacy.state.batches.where({ productId, batchNumber: 'LT1' });
+  await ask(
+    'owner',
+    'Other',
+    [{ ...opening(15.2), quantity: -50, batchId: batch?.id, newBatch: null }],
+    'Typo',
+  );
+  await ask('owner', 'OpeningStock', [opening(152)]);
+  expect((await stockOf(SHOWCASE.soldOut)).batches).toMatchObject([{ batchId: batch?.id, mrp: 152 }]);
+});
+
+it('approves no opening stock whose pack was replaced while it waited', async () => {
+  const { id: productId, packs } = productNamed(SHOWCASE.soldOut);
+  const newBatch = { batchNumber: 'LT1', expiryDate: '2027-08-31', mrp: 45, mrpPackId: packs[0]?.id };
+  const { body: asked } = await ask('stock', 'OpeningStock', [
+    { productId, locationId: 'kothrud-shop', quantity: 50, newBatch },
+  ]);
+  pharmacy.state.products.change(productId, { packs: packs.map((pack) => ({ ...pack, isActive: false })) });
+  expect((await decide('manager', asked.id, 'approve')).body.code).toBe('batch.mrp_pack_invalid');
+});
+
 it('keeps a new batch out of the catalogue until it is approved', async () => {
   const { id: productId, packs } = productNamed(SHOWCASE.soldOut);
   const newBatch = { batchNumber: 'LT1', expiryDate: '2027-08-31', mrp: 450, mrpPackId: packs[0]?.id };

@@ -1,5 +1,6 @@
 import { randomUUID } from 'node:crypto';
 
+import { activePacks } from '@/features/catalog/products/pack';
 import {
   isBatchNumber,
   LONGEST_NUMBER,
@@ -99,23 +100,17 @@ type PrintedBatch = Pick<Batch, 'batchNumber' | 'expiryDate' | 'packId' | 'mrp'>
 
 /**
  * The product's batch with this number and expiry date, made when there is none yet. A newer selling price or
- * cost takes the place of the old one.
+ * cost takes the place of the old one; with another MRP all of the batch is written anew.
  */
 export function findOrAddBatch(state: State, product: Product, printed: PrintedBatch): Batch {
   const { sellPrice = null, cost = null, expiryDate, packId, mrp } = printed;
   const known = findBatch(state, product, printed);
-  if (known) {
-    return state.batches.put({
-      ...known,
-      sellPrice: sellPrice === null ? known.sellPrice : priceOf(product, known.packId, sellPrice, packId),
-      // What came free doesn't say what the rest had cost.
-      cost: cost ? (cost * unitsIn(product, known.packId)) / unitsIn(product, packId) : known.cost,
-    });
+  if (known && hasSameMrp(product, known, printed)) {
+    return state.batches.put(withNewerPrices(product, known, { packId, sellPrice, cost }));
   }
   const batchNumber = printed.batchNumber.trim();
-  const id = randomUUID();
   return state.batches.put({
-    id,
+    id: known?.id ?? randomUUID(),
     productId: product.id,
     batchNumber,
     expiryDate,
@@ -126,11 +121,25 @@ export function findOrAddBatch(state: State, product: Product, printed: PrintedB
   });
 }
 
+/** A batch after more of it was bought, with the prices for the pack that came. */
+export function withNewerPrices(
+  product: Product,
+  batch: Batch,
+  { packId, sellPrice, cost }: Pick<Batch, 'packId' | 'sellPrice' | 'cost'>,
+): Batch {
+  return {
+    ...batch,
+    sellPrice: sellPrice === null ? batch.sellPrice : priceOf(product, batch.packId, sellPrice, packId),
+    // What came free doesn't say what the rest had cost.
+    cost: cost ? (cost * unitsIn(product, batch.packId)) / unitsIn(product, packId) : batch.cost,
+  };
+}
+
 /**
  * The product's batch with this number and expiry date; undefined when there is none yet. Makers use numbers
- * again after years, but one batch has one MRP: another one is refused as a mistake.
+ * again after years, but one batch has one MRP: while some of it is in stock, another one is refused as a mistake.
  */
-export function findBatch({ batches }: State, product: Product, printed: PrintedBatch): Batch | undefined {
+export function findBatch(state: State, product: Product, printed: PrintedBatch): Batch | undefined {
   const { expiryDate, packId, mrp } = printed;
   const batchNumber = printed.batchNumber.trim().toUpperCase();
   if (!isBatchNumber(batchNumber)) {
@@ -140,17 +149,27 @@ export function findBatch({ batches }: State, product: Product, printed: Printed
     refuse('validation_failed', { field: 'expiryDate', detail: fieldMessage('enterTheExpiryAsOnThe') });
   }
   if (!isAmount(mrp) || mrp <= 0) refuse('batch.mrp_invalid', { field: 'mrp' });
-  if (!product.packs.some(({ id }) => id === packId))
+  if (!activePacks(product).some(({ id }) => id === packId))
     refuse('batch.mrp_pack_invalid', { field: 'mrpPackId' });
 
-  const known = batches
+  const known = state.batches
     .where({ productId: product.id, expiryDate })
     .find((batch) => batch.batchNumber.toUpperCase() === batchNumber);
-  if (known && !hasSameMrp(product, known, printed)) {
+  if (known && !hasSameMrp(product, known, printed) && isInStock(state, known.id)) {
     const values = { number: known.batchNumber, mrp: formatInr(known.mrp, { symbol: false }) };
     refuse('batch.mrp_mismatch', { field: 'mrp', values });
   }
   return known;
+}
+
+/** Whether some of a batch lies in any branch, or is on its way to one. */
+function isInStock({ stock, transfers }: State, batchId: string): boolean {
+  return (
+    stock.where({ batchId }).length > 0 ||
+    transfers
+      .where({ status: 'InTransit' })
+      .some(({ lines }) => lines.some((line) => line.batchId === batchId))
+  );
 }
 
 /**

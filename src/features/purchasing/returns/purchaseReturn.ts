@@ -155,7 +155,7 @@ export function unitsLeft(line: GoodsReceiptLine): number {
   return Math.min(unreturned(line), line.unitsInStock ?? Infinity);
 }
 
-export function isReturned(line: GoodsReceiptLine): boolean {
+export function isReturned(line: Pick<GoodsReceiptLine, 'baseUnits' | 'returnedUnits'>): boolean {
   return unreturned(line) <= 0;
 }
 
