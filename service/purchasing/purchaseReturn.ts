@@ -2,6 +2,7 @@ import { randomUUID } from 'node:crypto';
 
 import { mayReturn, MOST_RECEIPT_LINES } from '@/features/purchasing/receipts/goodsReceipt';
 import {
+  isReturned,
   latestFirst,
   needsNotes,
   RETURN_REASON_LOOK,
@@ -14,6 +15,7 @@ import { todayIst } from '@/format/dates';
 import { formatQuantity } from '@/format/money';
 import { optional } from '@/format/typed';
 
+import { pricedAnew } from './batchPrices';
 import { billSums, type GoodsReceipt } from './goodsReceipt';
 import { isCount } from './packs';
 import type { ReceiptLine } from './receiptLine';
@@ -77,7 +79,11 @@ export function returnGoods(
   const shelves = createShelves(state, receipt);
   const returned = lines.map((line) => returnLine(state, receipt.id, line, shelves.take));
   const today = todayIst(now());
-  const isAllBack = state.receipts.get(receipt.id)?.lines.every((line) => unreturned(line) === 0);
+  const { lines: received = [] } = state.receipts.get(receipt.id) ?? {};
+  for (const { batchId } of received.filter(isReturned)) {
+    const batch = state.batches.get(batchId ?? '');
+    if (batch) state.batches.put(pricedAnew(state, batch));
+  }
   const made = state.purchaseReturns.put({
     id: randomUUID(),
     branchId: branch.id,
@@ -88,7 +94,7 @@ export function returnGoods(
     reason,
     notes,
     isInterState: receipt.isInterState,
-    roundOff: isAllBack ? receipt.roundOff : 0,
+    roundOff: received.every(isReturned) ? receipt.roundOff : 0,
     lines: returned,
   });
   state.supplierLedger.put({

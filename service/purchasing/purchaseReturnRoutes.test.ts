@@ -24,9 +24,12 @@ const ask = (path: string, body: object, as = 'owner') =>
   pharmacy.ask('POST', `/purchasing/${path}`, { as, branch: 'kothrud', body });
 
 /** Ten strips billed and two free, for 140 and GST. */
-async function receive(changes: Partial<ReceiptRequestLine> = {}): Promise<GoodsReceipt> {
+async function receive(
+  changes: Partial<ReceiptRequestLine> = {},
+  supplierInvoiceNumber = 'MD/1',
+): Promise<GoodsReceipt> {
   const lines = [billedLine(pharmacy.state, SHOWCASE.everyday, changes)];
-  const draft = await ask('receipts', typedBill(pharmacy.state, { lines }));
+  const draft = await ask('receipts', typedBill(pharmacy.state, { lines, supplierInvoiceNumber }));
   return (await ask(`receipts/${draft.body.id}/post`, { acceptWarnings: true })).body;
 }
 
@@ -62,6 +65,20 @@ it('takes stock away and lowers what is owed for this very bill', async () => {
 
   const again = await giveBack(receipt, 61);
   expect(again.body.detail).toBe('Line 1: only 60 of 120 units received are left to return.');
+});
+
+it('leaves a batch the prices of what still stands, once a wrong purchase went back whole', async () => {
+  const prices = () => pharmacy.state.batches.where({ batchNumber: 'PC9001' })[0];
+  await receive({ freeQuantity: 0, discount: 0, sellPrice: 20 });
+  const wrong = await receive(
+    { ratePerPack: 1.45, quantity: 2, freeQuantity: 0, discount: 0, sellPrice: 2 },
+    'MD/2',
+  );
+  expect(prices()).toMatchObject({ cost: 1.45, sellPrice: 2 });
+  await giveBack(wrong, 10);
+  expect(prices()).toMatchObject({ cost: 1.45, sellPrice: 2 });
+  await giveBack(wrong, 10);
+  expect(prices()).toMatchObject({ cost: 14.5, sellPrice: 20 });
 });
 
 it('gives back in parts exactly what a line came to', async () => {
@@ -122,7 +139,7 @@ it('prints a debit note for the supplier', async () => {
     pharmacy.ask('GET', `/purchasing/returns/${made.id}/print/${paper}`, { as: 'stock' });
   const { body: receipt } = await print('text?width=32');
   expect(receipt).toContain('DEBIT NOTE');
-  expect(receipt).toMatch(/Against invoice MD\/9001\s+of 10 Mar 2026/);
+  expect(receipt).toMatch(/Against invoice MD\/1\s+of 10 Mar 2026/);
   expect(receipt).toMatch(/6 x Strip of 10 @ 11\.6667 +70\.00/);
   expect(receipt).toMatch(/TOTAL +73\.50/);
   expect((await print('html')).body).toContain('Reason Near expiry');

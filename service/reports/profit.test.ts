@@ -1,8 +1,15 @@
 import type { DayBookEntry, ProfitReport } from '@/features/reports/accounts/accountBook';
+import type { AdjustmentReason, AdjustmentRequestLine } from '@/features/stock/adjustments/adjustment';
+import { todayIst } from '@/format/dates';
 
+import { profitOf } from './profit';
 import { PHARMACY } from '../demo/organizations';
 import { SHOWCASE } from '../demo/showcase';
 import { sumInPaise, toPaise } from '../money/amounts';
+import { enterReceipt } from '../purchasing/goodsReceipt';
+import { postReceipt } from '../purchasing/postReceipt';
+import { billedLine, productNamed, typedBill } from '../purchasing/testBill';
+import { requestAdjustment } from '../stock/adjustment';
 import { openTestPharmacy } from '../testPharmacy';
 
 let pharmacy: Awaited<ReturnType<typeof openTestPharmacy>>;
@@ -158,4 +165,40 @@ it('pays for what was written off, and says in each file of which goods nobody k
   for (const file of ['accounts.csv', 'accounts/print/html']) {
     expect(await get(`/reports/${file}?${TODAY}`)).toContain(`${uncostedUnits + 7} units came from stock`);
   }
+});
+
+it('learns the cost of opening stock from a purchase of the same year, and of no later one', () => {
+  const { service, state, clock } = pharmacy;
+  const { id: productId, packs } = productNamed(state, SHOWCASE.soldOut);
+  const [branch, owner] = [state.branches.get('kothrud'), state.users.get('owner')];
+  if (!branch || !owner) throw new Error('There is no pharmacy');
+  const printed = { batchNumber: 'LT1', expiryDate: '2028-08-31', mrp: 50 };
+  const uncosted = (day: string) => profitOf(state, branch.id, { from: day, to: day }).uncostedUnits;
+  const correct = (reason: AdjustmentReason, line: Pick<AdjustmentRequestLine, 'quantity' | 'newBatch'>) => {
+    const [batch] = state.batches.where({ productId, batchNumber: printed.batchNumber });
+    const lines = [
+      { productId, locationId: 'kothrud-shop', batchId: batch?.id ?? null, note: null, ...line },
+    ];
+    requestAdjustment(service, owner, branch, { branchId: branch.id, reason, notes: null, lines });
+  };
+  const buy = (supplierInvoiceNumber: string, supplierInvoiceDate: string) => {
+    const lines = [billedLine(state, SHOWCASE.soldOut, printed)];
+    const bill = typedBill(state, { supplierInvoiceNumber, supplierInvoiceDate, lines });
+    const draft = enterReceipt(state, branch, bill, todayIst(clock.now));
+    postReceipt(service, draft, branch, { acceptWarnings: true });
+  };
+
+  const [march, april] = ['2026-03-10', '2026-04-02'];
+  const before = uncosted(march);
+  const newBatch = { ...printed, mrpPackId: packs[0]?.id ?? '', manufactureDate: null };
+  correct('OpeningStock', { quantity: 100, newBatch });
+  correct('Lost', { quantity: -10, newBatch: null });
+  clock.now = Date.parse(`${april}T09:00:00Z`);
+  correct('Lost', { quantity: -10, newBatch: null });
+  expect([uncosted(march), uncosted(april)]).toEqual([before + 10, 10]);
+  buy('MD/2', april);
+  expect([uncosted(march), uncosted(april)]).toEqual([before + 10, 0]);
+  // A bill that comes late is of its own year, for as long as that is open.
+  buy('MD/3', '2026-03-31');
+  expect(uncosted(march)).toBe(before);
 });

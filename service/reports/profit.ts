@@ -8,6 +8,7 @@ import { daysOf } from './reportPeriod';
 import { billsAndReturns } from './salesDay';
 import { priceOfUnits, sumInPaise, toPaise, toRupees } from '../money/amounts';
 import { expensesIn } from '../money/expense';
+import { pricedInYearOf } from '../purchasing/batchPrices';
 import type { State } from '../records/state';
 import { worthOfPoints } from '../sales/loyaltyPoints';
 import type { InvoiceLine } from '../sales/salesInvoice';
@@ -26,8 +27,11 @@ export function profitOf(state: State, branchId: string, period: ReportRange): P
   const returns = sumInPaise(returned.map(({ taxableTotal }) => taxableTotal));
 
   const gone = [
-    ...posted.flatMap(({ lines }) =>
-      lines.map((line) => ({ units: line.baseUnits, cost: costOf(state, line, line.baseUnits) })),
+    ...posted.flatMap(({ lines, invoiceDate }) =>
+      lines.map((line) => ({
+        units: line.baseUnits,
+        cost: costOf(state, line, line.baseUnits, invoiceDate),
+      })),
     ),
     ...daysOf(period).flatMap((returnDate) =>
       state.salesReturns.where({ branchId, returnDate }).flatMap((note) => costsBack(state, note)),
@@ -74,17 +78,17 @@ interface Gone {
 function correctionsIn(state: State, branchId: string, { from, to }: ReportRange): Gone[] {
   return state.adjustments
     .where({ branchId, status: 'Approved' })
-    .filter(({ reason, requestedAt, decidedAt }) => {
-      const date = todayIst(decidedAt ?? requestedAt);
+    .map(({ decidedAt, requestedAt, ...rest }) => ({ ...rest, date: todayIst(decidedAt ?? requestedAt) }))
+    .filter(({ reason, date }) => {
       // What a shop begins with was bought before, so it is no gain.
       return reason !== 'OpeningStock' && date >= from && date <= to;
     })
-    .flatMap(({ lines }) =>
+    .flatMap(({ lines, date }) =>
       lines.map((line) => {
         const cost =
           typeof line.cost === 'number'
             ? toPaise(line.cost)
-            : costOfUnits(state, line, Math.abs(line.quantity));
+            : costByYear(state, line, Math.abs(line.quantity), date);
         return { units: Math.max(0, -line.quantity), cost: cost && -Math.sign(line.quantity) * cost };
       }),
     );
@@ -107,7 +111,7 @@ function costsBack(state: State, { invoiceId, lines }: SalesReturn): Gone[] {
       );
       // Tablets that come back one by one cost together what all of them had cost.
       const [all, before] = [unitsBefore + units, unitsBefore].map(
-        (count) => sold && costOf(state, sold, count),
+        (count) => sold && costOf(state, sold, count, invoice?.invoiceDate ?? ''),
       );
       const sign = isKept ? -1 : 1;
       const isKnown = typeof all === 'number' && typeof before === 'number';
@@ -126,18 +130,28 @@ function isSameBatch(one: BatchLine, other: BatchLine): boolean {
 }
 
 interface CostedLine {
-  productId: string;
   batchId: string | null;
   baseUnits: number;
   cost?: number | null;
 }
 
-/**
- * What so many units of a line had cost when they went, in paise. When that wasn't known yet, or the line is of an older
- * data file, it is what they would cost now; null when nobody knows.
- */
-function costOf(state: State, line: CostedLine, units: number): number | null {
+/** What so many units of a line had cost when they went on a date, in paise; null when nobody knows. */
+function costOf(state: State, line: CostedLine, units: number, date: string): number | null {
   return typeof line.cost === 'number'
     ? priceOfUnits(units, toPaise(line.cost), line.baseUnits)
-    : costOfUnits(state, line, units);
+    : costByYear(state, line, units, date);
+}
+
+/**
+ * What some units cost by all that was bought until the end of a date's financial year, where nobody knew it when they
+ * went, or an older data file doesn't say it.
+ */
+function costByYear(
+  state: State,
+  { batchId }: Pick<CostedLine, 'batchId'>,
+  units: number,
+  date: string,
+): number | null {
+  const batch = state.batches.get(batchId ?? '');
+  return costOfUnits(state, batch && pricedInYearOf(state, batch, date), units);
 }

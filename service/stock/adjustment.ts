@@ -107,7 +107,7 @@ export function approveAdjustment(service: Service, user: User, adjustment: Adju
     return isCounted ? stillMissing(state, line) : line;
   });
   const lines = corrected.map((line) => {
-    const cost = costOfUnits(state, line, Math.abs(line.quantity));
+    const cost = costOfUnits(state, state.batches.get(line.batchId ?? ''), Math.abs(line.quantity));
     return { ...line, cost: cost === null ? null : toRupees(cost) };
   });
   bookStock(service, stockLines(lines), { isCounted, reportedAt: adjustment.requestedAt });

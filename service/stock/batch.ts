@@ -83,14 +83,9 @@ export function worthOfUnits(product: Product, { packId, mrp, cost }: Batch, uni
   return { atMrp: worth(toPaise(mrp)), atCost: cost === null ? null : worth(exactPaise(cost)) };
 }
 
-/** What some units of a product would cost now, in paise; null when nobody knows it. */
-export function costOfUnits(
-  { batches, products }: State,
-  { productId, batchId }: { productId: string; batchId: string | null },
-  units: number,
-): number | null {
-  const batch = batches.get(batchId ?? '');
-  const product = products.get(productId);
+/** What some units of a batch would cost now, in paise; null when nobody knows it. */
+export function costOfUnits({ products }: State, batch: Batch | undefined, units: number): number | null {
+  const product = products.get(batch?.productId ?? '');
   return batch && product ? worthOfUnits(product, batch, units).atCost : null;
 }
 

@@ -53,8 +53,8 @@ interface Taken {
 
 /**
  * Takes units from the lots that are good for it, in their order, and tells how many are missing. Each whole pack comes
- * of one lot while there is one: nobody sells half a strip of each of two batches. What is reported as broken or lost is
- * taken only when nothing else is left.
+ * of one lot while there is one: nobody sells half a strip of each of two batches. What is reported as broken or lost
+ * is taken only when nothing else is left.
  */
 export function takeUnits(
   lots: Lot[],
