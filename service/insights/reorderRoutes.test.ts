@@ -106,6 +106,46 @@ it('goes on ordering what sells well when it has been sold out for days', async 
   expect(demand).toBeGreaterThan(50);
 });
 
+it('knows from past deliveries how long a product takes, and else goes by the settings', async () => {
+  const { state } = pharmacy;
+  const { suggestions } = await suggested();
+  const why = async () => {
+    const found = (await suggested()).suggestions.find(
+      ({ productId }) => productId === suggestions[0]?.productId,
+    );
+    return found?.explanation ?? {};
+  };
+  const { leadTimeDays = 0, leadTimeSource, coverDays = 0 } = await why();
+  expect([leadTimeDays, leadTimeSource]).toEqual([3, 'Settings']);
+
+  const [order] = state.purchaseOrders.where({ branchId: 'kothrud', status: 'Received' });
+  const [receipt] = state.receipts.where({ purchaseOrderId: order?.id });
+  const line = { productId: suggestions[0]!.productId };
+  [2, 9, 5].forEach((days, at) => {
+    const id = `past-${at}`;
+    const postedAt = `2026-02-${10 + days}T06:00:00.000Z`;
+    state.purchaseOrders.put({
+      ...order!,
+      id,
+      sentOn: '2026-02-10',
+      lines: [{ ...order!.lines[0]!, ...line }],
+    });
+    state.receipts.put({
+      ...receipt!,
+      id,
+      purchaseOrderId: id,
+      postedAt,
+      lines: [{ ...receipt!.lines[0]!, ...line }],
+    });
+  });
+  expect(await why()).toMatchObject({
+    leadTimeDays: 5,
+    leadTimeSource: 'Receipts',
+    leadTimeOrders: 3,
+    coverDays: coverDays! + 2,
+  });
+});
+
 it('orders less when another branch has sent some', async () => {
   const { ask, state } = pharmacy;
   const kept = (productId: string) => state.stock.where({ branchId: 'baner', productId })[0];

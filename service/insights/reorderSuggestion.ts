@@ -12,8 +12,10 @@ import type { Language } from '@/i18n/languages';
 
 import { demandHistory, isEnoughHistory, salesHistory } from './forecastHistory';
 import { outlookOf, type Outlook } from './forecastMethods';
+import { medianDays } from './medianDays';
 import { defaultPackOf } from '../catalog/pack';
 import type { Product } from '../catalog/product';
+import { deliveryDays } from '../purchasing/deliveryDays';
 import { lastPurchases, rateFor } from '../purchasing/lastPurchases';
 import { quantityToOrder, unitsComing, unitsInDrafts } from '../purchasing/lowStockSuggestions';
 import { draftOrder, type PurchaseOrder } from '../purchasing/purchaseOrder';
@@ -46,7 +48,7 @@ export function suggestionsAt(
   const { id: branchId, organizationId } = branch;
   const today = todayIst(now());
   const settings = settingsOf(state, organizationId);
-  const { reorderLeadTimeDays: leadTimeDays, reorderReviewDays: reviewDays } = settings;
+  const { reorderLeadTimeDays: defaultLeadTimeDays, reorderReviewDays: reviewDays } = settings;
   const { through, stale } = salesHistory(state, branchId, today);
   const sold = demandHistory(state, branchId, today);
   const levels = new Map(state.reorderLevels.where({ branchId }).map((level) => [level.productId, level]));
@@ -59,6 +61,13 @@ export function suggestionsAt(
   const purchases = lastPurchases(state, organizationId);
   const onOrder = unitsComing(state, branchId);
   const inDrafts = unitsInDrafts(state, branchId);
+  const deliveries = deliveryDays(state, branchId);
+  const leadTimeOf = ({ id }: Product): LeadTime => {
+    const known = deliveries.get(id);
+    return known
+      ? { leadTimeDays: medianDays(known), leadTimeSource: 'Receipts', leadTimeOrders: known.length }
+      : { leadTimeDays: defaultLeadTimeDays, leadTimeSource: 'Settings' };
+  };
 
   type NeedOf = NonNullable<ReturnType<typeof reorderNeed>>;
   type Pack = NonNullable<ReturnType<typeof defaultPackOf>>;
@@ -90,8 +99,7 @@ export function suggestionsAt(
         summary: REASONS[language][need.basis === 'Forecast' ? 'demand' : 'level'],
         inDraftOrders,
         stockOutDays: sold.get(productId)?.stockOutDays,
-        leadTimeDays,
-        leadTimeSource: 'Settings',
+        ...leadTimeOf(product),
         reviewDays,
       },
     };
@@ -103,7 +111,7 @@ export function suggestionsAt(
   for (const product of products) {
     const need = reorderNeed({
       today,
-      coverDays: leadTimeDays + reviewDays,
+      coverDays: leadTimeOf(product).leadTimeDays + reviewDays,
       sold: sold.get(product.id)?.days ?? [],
       level: levels.get(product.id),
       lots: lots.get(product.id) ?? [],
@@ -117,7 +125,7 @@ export function suggestionsAt(
   return {
     asOf: today,
     productsChecked: products.length,
-    defaultLeadTimeDays: leadTimeDays,
+    defaultLeadTimeDays,
     reviewDays,
     historyStale: stale,
     historyThrough: through,
@@ -158,6 +166,11 @@ export function draftSuggested(
       };
     }),
   });
+}
+
+/** How long a product takes from order to delivery, and how that is known. */
+interface LeadTime extends Pick<ReorderExplanation, 'leadTimeSource' | 'leadTimeOrders'> {
+  leadTimeDays: number;
 }
 
 /** What a branch knows of one product when it is to be ordered. */

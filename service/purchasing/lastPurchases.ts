@@ -22,9 +22,10 @@ export function lastPurchases(state: State, organizationId: string): ReadonlyMap
     .filter(({ supplierId }) => state.suppliers.get(supplierId)?.isActive)
     .sort((a, b) => latestFirst(b, a));
   for (const { supplierId, supplierInvoiceDate: date, lines } of receipts) {
-    for (const { productId, packId, ratePerPack } of lines) {
-      // What came free says neither what a pack costs nor who sells it.
-      if (ratePerPack === 0 && purchases.has(productId)) continue;
+    for (const { productId, packId, ratePerPack, baseUnits, returnedUnits } of lines) {
+      // What came free says neither what a pack costs nor who sells it; what went back whole may have been a mistake.
+      const saysLittle = ratePerPack === 0 || returnedUnits >= baseUnits;
+      if (saysLittle && purchases.has(productId)) continue;
       purchases.set(productId, { supplierId, packId, ratePerPack, date });
     }
   }

@@ -150,6 +150,12 @@ it('suggests what runs out, from whom it last came, less what is on order', asyn
   const { body: receipt } = await ask('receipts', typedBill(pharmacy.state, { lines }));
   await ask(`receipts/${receipt.id}/post`, { acceptWarnings: true });
   expect(await suggestion()).toMatchObject({ sellable: 10, lastRatePerPack: usual.lastRatePerPack });
+  const { receipts } = pharmacy.state;
+  const booked = receipts.get(receipt.id)?.lines ?? [];
+  // It was billed at a wrong rate, and went back.
+  const returned = booked.map((line) => ({ ...line, ratePerPack: 999, returnedUnits: line.baseUnits }));
+  receipts.change(receipt.id, { lines: returned });
+  expect(await suggestion()).toMatchObject({ lastRatePerPack: usual.lastRatePerPack });
 
   await write({ lines: [strips(4, SHOWCASE.soldOut)] });
   expect((await suggestion()).suggestedPacks).toBe(6);

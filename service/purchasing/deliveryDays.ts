@@ -1,0 +1,24 @@
+import { dayNumber, todayIst } from '@/format/dates';
+
+import type { State } from '../records/state';
+
+/** How many days passed until each product came to a branch, for every order that brought it. */
+export function deliveryDays(
+  { purchaseOrders, receipts }: State,
+  branchId: string,
+): ReadonlyMap<string, number[]> {
+  const durations = new Map<string, number[]>();
+  for (const { id: purchaseOrderId, sentOn, lines } of purchaseOrders.where({ branchId })) {
+    const posted = sentOn ? receipts.where({ purchaseOrderId, status: 'Posted' }) : [];
+    for (const { productId } of posted.length > 0 ? lines : []) {
+      const [cameOn] = posted
+        .filter((receipt) => receipt.lines.some((line) => line.productId === productId))
+        .map(({ postedAt, supplierInvoiceDate }) => (postedAt ? todayIst(postedAt) : supplierInvoiceDate))
+        .sort();
+      if (!cameOn) continue;
+      const passed = (dayNumber(cameOn) ?? 0) - (dayNumber(sentOn) ?? 0);
+      durations.set(productId, [...(durations.get(productId) ?? []), passed]);
+    }
+  }
+  return durations;
+}
