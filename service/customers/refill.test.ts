@@ -37,6 +37,8 @@ it('reminds of what was bought three times when the usual gap is over, and knows
       of('prakash', ...bills('Amlodipine', 50, 20)),
       of('noorjahan', ...bills('Ramipril', 210, 180, 60, 30)),
       of('lata', ...bills('Losartan', 65, 35, 5)),
+      // She gets the rest of it on the next day.
+      of('shabnam', ...bills('Glimepiride', 89, 88, 59, 58, 29, 28)),
       of('joseph', ...bills('Atorvastatin', 110, 80, 50)),
     ],
     TODAY,
@@ -54,6 +56,11 @@ it('reminds of what was bought three times when the usual gap is over, and knows
       customerId: 'noorjahan',
       dueOn: TODAY,
       items: [{ productId: 'Ramipril', productName: 'Ramipril' }],
+    },
+    {
+      customerId: 'shabnam',
+      dueOn: '2026-03-11',
+      items: [{ productId: 'Glimepiride', productName: 'Glimepiride' }],
     },
   ]);
   expect(stopped).toMatchObject([{ customerId: 'joseph', dueOn: '2026-02-18' }]);
@@ -76,6 +83,20 @@ it('reminds nobody of a medicine that came back because the doctor had changed i
   });
   const stillDue = (await refillsDue()).find((due) => due.customerId === customerId)?.items ?? [];
   expect(stillDue).toEqual(items.slice(1));
+  await close();
+});
+
+it('reminds of what is still sold, by its present name', async () => {
+  const { ask, close, state } = await openTestPharmacy();
+  const itemsDue = async () =>
+    ((await ask('GET', '/customers/refills-due', { as: 'owner' })).body as RefillDue[]).flatMap(
+      ({ items }) => items,
+    );
+  const [{ productId } = { productId: '' }] = await itemsDue();
+  state.products.change(productId, { name: 'Nirvaq 250' });
+  expect(await itemsDue()).toContainEqual({ productId, productName: 'Nirvaq 250' });
+  state.products.change(productId, { isActive: false });
+  expect(JSON.stringify(await itemsDue())).not.toContain(productId);
   await close();
 });
 
@@ -102,6 +123,12 @@ it.each([
     weaker: [90, 60, 30],
     stronger: [88, 58, 28],
     reminded: ['weaker', 'stronger'],
+  },
+  {
+    who: 'takes one of them more often',
+    weaker: [90, 60, 30],
+    stronger: [85, 75, 65, 55, 45, 35, 25, 15, 5],
+    reminded: ['weaker'],
   },
   { who: 'has moved back', weaker: [180, 60, 30], stronger: [150, 120, 90], reminded: ['weaker'] },
 ])('reminds who $who of $reminded', async ({ weaker, stronger, reminded }) => {

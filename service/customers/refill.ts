@@ -8,6 +8,7 @@ import {
 import { addDays, dayNumber, dayText } from '@/format/dates';
 import { plainWords } from '@/format/names';
 
+import { medianDays } from '../insights/medianDays';
 import { ownRecord, ownRecords } from '../records/records';
 import type { State } from '../records/state';
 import { isKept, type Invoice } from '../sales/salesInvoice';
@@ -28,6 +29,8 @@ const LOOK_BACK_DAYS = 300;
 const REGULAR_FROM = 3;
 const REMIND_AHEAD_DAYS = 3;
 const STOPPED_AFTER_DAYS = 14;
+/** Who gets a part of a medicine fetches the rest within so many days. */
+const FETCHED_WITHIN_DAYS = 3;
 /** After so long the customer has found another way; a reminder would only be odd. */
 const FORGOTTEN_AFTER_DAYS = 120;
 
@@ -53,12 +56,21 @@ export function refillsOf(state: State, user: User, today: string): Record<'due'
   );
   const medicineOf = (productId: string) => medicines.get(productId) ?? productId;
   const substanceOf = (productId: string) => substances.get(productId) ?? productId;
+  /** What is still sold, under its present name. */
+  const stillSold = new Map(products.flatMap(({ id, name, isActive }) => (isActive ? [[id, name]] : [])));
   const changed = changedMedicines(state, medicineOf);
   const purchases = ownRecords(state.customers, user).map(({ id: customerId }) => {
     const bought = joinMakers(state.invoices.digest({ customerId }, purchasesOn), medicineOf);
     const isTaken = (purchase: Purchase) =>
       lastDay(purchase) > (changed.get(`${customerId} ${medicineOf(purchase.productId)}`) ?? 0);
-    return { customerId, bought: latestStrengths(bought, substanceOf).filter(isTaken) };
+    const taken = latestStrengths(bought, substanceOf).filter(isTaken);
+    return {
+      customerId,
+      bought: taken.flatMap((purchase) => {
+        const productName = stillSold.get(purchase.productId);
+        return productName ? [{ ...purchase, productName }] : [];
+      }),
+    };
   });
   const withCustomer = (refill: RefillDue): ShownRefill => {
     const { name = '', mobile = null } = ownRecord(state.customers, user, refill.customerId) ?? {};
@@ -134,8 +146,9 @@ function latestStrengths(purchases: Purchase[], substanceOf: (productId: string)
     if (substanceOf(left.productId) !== substanceOf(other.productId)) return false;
     const [last, before = 0] = left.days.toReversed();
     const boughtIn = (from = 0, to = Infinity) => other.days.filter((day) => day > from && day <= to).length;
-    // A customer who buys both strengths in turn has bought the other one once since, and will be back for this one.
-    return boughtIn(last) > (boughtIn(before, last) > 0 ? 1 : 0);
+    // Whoever buys both strengths in turn buys the other one no more often than between the last two times, and will be
+    // back for this one.
+    return boughtIn(last) > boughtIn(before, last);
   };
   return purchases
     .filter((purchase) => !purchases.some((other) => isLeftFor(purchase, other)))
@@ -186,13 +199,14 @@ function regularMedicines(purchases: Purchase[], since: number): RegularMedicine
     .sort(earliestFirst);
 }
 
-/** The median: months away from home don't make every later refill late. */
+/**
+ * Months away from home don't make every later refill late; nor does it come early to whoever fetches the rest of it
+ * tomorrow.
+ */
 function usualGap(days: number[]): number {
   const gaps = days.slice(1).map((day, index) => day - (days[index] ?? day));
-  gaps.sort((a, b) => a - b);
-  const middle = (gaps.length - 1) / 2;
-  const [lower = 0, upper = 0] = [gaps[Math.floor(middle)], gaps[Math.ceil(middle)]];
-  return Math.round((lower + upper) / 2);
+  const long = gaps.filter((gap) => gap > FETCHED_WITHIN_DAYS);
+  return medianDays(long.length > 0 ? long : gaps);
 }
 
 /** A reminder of medicines that a branch sent to a customer. Reports count who came back for them. */
