@@ -81,7 +81,10 @@ async function add(product: Product) {
 const priced = (amount: string) => screen.findByText(`Take payment · ${amount}`, {}, { timeout: 3000 });
 const invoices = 'POST /api/v1/sales/invoices';
 
-beforeEach(() => clearAllBillDrafts());
+beforeEach(() => {
+  jest.useFakeTimers({ advanceTimers: true });
+  return clearAllBillDrafts();
+});
 
 test('a product is priced, paid in two tenders with change, and the next customer finds an empty bill', async () => {
   const { server } = await openCounter();
@@ -321,6 +324,37 @@ test('a prescription medicine is priced once its details are there', async () =>
   await priced('₹30.00');
 });
 
+test('a medicine that has come under a schedule since it was billed asks for its prescription', async () => {
+  let now = dolo;
+  const { server, hub } = await openCounter({
+    'GET /api/v1/catalog/products/dolo': () => now,
+    'POST /api/v1/sales/quote': ({ body }) => {
+      const sale = body as SaleRequest;
+      if (now.requiresPrescription && !sale.prescription)
+        throw refusal(422, { code: 'sales.prescription_required', detail: 'Enter doctor and patient.' });
+      return quoteOf(sale);
+    },
+  });
+  await add(dolo);
+  await priced('₹30.00');
+  now = { ...dolo, requiresPrescription: true, schedule: 'ScheduleH' };
+  act(() => hub.notify({ type: 'stock.changed', branchId: 'branch-1', payload: { productIds: ['dolo'] } }));
+  await screen.findByTestId('rx-doctor', {}, { timeout: 3000 });
+  type('rx-doctor', 'Dr Rao');
+  type('rx-patient', 'Asha');
+  await priced('₹30.00');
+  expect(server.sent('GET /api/v1/catalog/products/dolo')).toHaveLength(2);
+});
+
+test('a bill that stays open overnight is priced again, since a batch on it may have expired', async () => {
+  jest.setSystemTime(Date.parse('2026-10-31T23:59:30+05:30'));
+  const { server } = await openCounter();
+  await add(dolo);
+  await priced('₹30.00');
+  await act(() => jest.advanceTimersByTimeAsync(60_000));
+  await waitFor(() => expect(server.sent('POST /api/v1/sales/quote')).toHaveLength(2));
+});
+
 test('the last strips go to another counter: the cashier reads it and is offered something else', async () => {
   let isSoldOut = false;
   const { hub } = await openCounter({
@@ -354,7 +388,8 @@ test('the last strips go to another counter: the cashier reads it and is offered
   expect(screen.getByTestId('cart-1')).toHaveTextContent(/Zinc 20/);
 });
 
-test('a past sale comes back with its customer and the products of today', async () => {
+test('a past sale comes back with the products and the customer as they are today', async () => {
+  let balance = 900;
   await openCounter(
     {
       'GET /api/v1/sales/invoices/old': () => ({
@@ -373,7 +408,7 @@ test('a past sale comes back with its customer and the products of today', async
       'GET /api/v1/customers/asha': () => ({
         id: 'asha',
         name: 'Asha Rao',
-        balance: 900,
+        balance,
         effectiveCreditLimit: 1000,
       }),
     },
@@ -383,6 +418,10 @@ test('a past sale comes back with its customer and the products of today', async
   expect(await screen.findByTestId('billing-customer')).toHaveTextContent('Asha Rao');
   expect(screen.getByText('Owes ₹900.00 · credit limit ₹1,000.00')).toBeOnTheScreen();
   expect(screen.getByTestId('cart-0-quantity')).toHaveDisplayValue('3');
+
+  balance = -210;
+  await wakeUp();
+  expect(screen.getByText('Advance ₹210.00 · credit limit ₹1,000.00')).toBeOnTheScreen();
 });
 
 test('ten bills are open at most', async () => {

@@ -40,6 +40,7 @@ export const billing = {
     takePayment: 'Take payment',
     takePaymentAmount: 'Take payment · {{amount}}',
     rxPrefilled: 'Prescription details added to the bill. Check them on the prescription card.',
+    rxSecond: 'Medicines of another prescription need a bill of their own.',
     substituteAdded: 'Added {{name}} to the bill',
     invoiceSaved: 'Invoice {{number}} saved',
     printShare: 'Print/Share',

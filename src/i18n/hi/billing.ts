@@ -42,6 +42,7 @@ export const billing: typeof english = {
     takePayment: 'पेमेंट लें',
     takePaymentAmount: 'पेमेंट लें · {{amount}}',
     rxPrefilled: 'पर्ची की जानकारी बिल में भर दी गई। पर्ची के कार्ड में जाँच लें।',
+    rxSecond: 'दूसरी पर्ची की दवाएँ अलग बिल में डालें।',
     substituteAdded: '{{name}} बिल में जोड़ा गया',
     invoiceSaved: 'बिल {{number}} सेव हो गया',
     printShare: 'प्रिंट/शेयर',

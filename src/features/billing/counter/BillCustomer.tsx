@@ -6,6 +6,7 @@ import { AppCard } from '@/components/cards/AppCard';
 import { Avatar } from '@/components/display/Avatar';
 import { Text } from '@/components/display/Text';
 import { useResponsive } from '@/components/layout/useResponsive';
+import { useEachFocus } from '@/data/useEachFocus';
 import { useStore } from '@/data/useStore';
 import { CreditBar } from '@/features/customers/CreditBar';
 import type { Customer } from '@/features/customers/customer';
@@ -20,10 +21,11 @@ import { useOpener } from './useDialogs';
 /** The customer of the bill, and the way to choose one. */
 export function BillCustomer() {
   const { bills } = useCounter();
+  const billKey = useStore(bills, ({ shown }) => shown.key);
   const customer = useStore(bills, ({ shown }) => shown.customer);
   return (
     <AppCard padding="none">
-      <View style={styles.row}>{customer ? <Known customer={customer} /> : <WalkIn />}</View>
+      <View style={styles.row}>{customer ? <Known key={billKey} customer={customer} /> : <WalkIn />}</View>
     </AppCard>
   );
 }
@@ -65,7 +67,9 @@ function Known({ customer }: { customer: Customer }) {
   const t = useT();
   const { colors } = useAppTheme();
   const isCompact = useResponsive().sizeClass === 'compact';
-  const { bills } = useCounter();
+  const { bills, refreshCustomer } = useCounter();
+  // Another bill, or a payment on account, may have changed what they owe.
+  useEachFocus(refreshCustomer);
   const { name, gstin } = customer;
   const balance = Number(customer.balance) || 0;
   const creditLimit = Number(customer.effectiveCreditLimit) || 0;

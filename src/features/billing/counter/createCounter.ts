@@ -1,3 +1,4 @@
+import { isRefusal } from '@/api/ApiError';
 import type { ApiClient } from '@/api/createApiClient';
 import { formMessage } from '@/api/formErrors';
 import type { Toaster } from '@/components/feedback/useSnackbar';
@@ -12,14 +13,7 @@ import { newId } from '@/platform/newId';
 
 import { createSubstituteOffers } from './createSubstituteOffers';
 import { withChecked, withProduct, withScanned } from '../bill/addToBill';
-import {
-  isBlank,
-  isPerhapsSaved,
-  NOTHING_SOLD,
-  type Bill,
-  type BillLine,
-  type BillPrescription,
-} from '../bill/bill';
+import { isBlank, isPerhapsSaved, NOTHING_SOLD, type Bill, type BillLine } from '../bill/bill';
 import {
   billOf,
   createOpenBills,
@@ -32,10 +26,14 @@ import {
   type BillChange,
   type OpenBillsStore,
 } from '../bill/openBills';
+import { needsPrescription } from '../bill/prescriptionNeeds';
+import { refreshCustomer, refreshProducts } from '../bill/refreshBill';
 import { repeatInvoice } from '../bill/repeatInvoice';
 import type { AddedLine } from '../lineReview/orderedQuantity';
 import { createTill } from '../payment/createTill';
+import { isAnotherPrescription, withPrefill, type CardPrefill } from '../prescription/prescriptionDetails';
 import { createQuoteLoop, isCurrent } from '../quote/createQuoteLoop';
+import { shortagesIn } from '../quote/refusalTexts';
 import { quoteSale } from '../quote/saleQuote';
 
 interface CounterOptions {
@@ -47,7 +45,15 @@ interface CounterOptions {
 /** The counter without its screen: the open bills, the price of the one on screen, and all that is done to them. */
 export function createCounter({ api, branchId, toast }: CounterOptions) {
   const bills = createOpenBills();
-  const quote = createQuoteLoop({ branchId, ask: (sale) => quoteSale(api, sale) });
+  const quote = createQuoteLoop({
+    branchId,
+    ask: (sale) =>
+      quoteSale(api, sale).catch((error: Error) => {
+        // A product may have changed since it came on the bill, which then has to ask for more.
+        if (isRefusal(error) && shortagesIn(error).length === 0) void refreshProducts(api, bills);
+        throw error;
+      }),
+  });
   const till = createTill({ api, bills, quote, toast });
 
   let followed = bills.get().shown;
@@ -80,6 +86,8 @@ export function createCounter({ api, branchId, toast }: CounterOptions) {
     substitutes: createSubstituteOffers((productId) => fetchSubstitutes(api, productId, branchId)),
     /** The line whose product the cashier wants to replace, and the button that said so. */
     replacing: createStore<{ lineKey: string | null; opener?: FocusTarget }>({ lineKey: null }),
+
+    refreshCustomer: () => void refreshCustomer(api, bills),
 
     /** Opens the payment, but only at the price that is on screen. */
     takePayment(): void {
@@ -206,9 +214,12 @@ export function createBillEdits(bills: OpenBillsStore, toast: Toaster['show']) {
     },
 
     /** Takes what was read from a prescription; the rest stays as it was typed. */
-    prefillPrescription(key: string, read: Partial<BillPrescription>): void {
-      bills.change(key, ({ prescription }) => ({ prescription: { ...prescription, ...read } }));
-      report(t('billing.counter.rxPrefilled'));
+    prefillPrescription(key: string, read: CardPrefill): void {
+      const bill = billOf(bills.get(), key);
+      if (!bill) return;
+      bills.change(key, ({ prescription }) => ({ prescription: withPrefill(prescription, read) }));
+      const isSecond = needsPrescription(bill) && isAnotherPrescription(bill.prescription, read);
+      report(t('billing.counter.rxPrefilled'), isSecond && t('billing.counter.rxSecond'));
     },
 
     changeLine(lineKey: string, patch: Partial<BillLine>): void {

@@ -7,7 +7,7 @@ import { SegmentedField } from '@/components/fields/SegmentedField';
 import { useResponsive } from '@/components/layout/useResponsive';
 import { PackField } from '@/features/catalog/picker/PackField';
 import { discountError } from '@/features/catalog/products/discountError';
-import { activePacks } from '@/features/catalog/products/pack';
+import { activePacks, defaultPack } from '@/features/catalog/products/pack';
 import { unitWord } from '@/features/catalog/products/unitTexts';
 import { capitalize } from '@/format/words';
 import { messageText } from '@/i18n/message';
@@ -36,17 +36,19 @@ export function LineQuantity({ line, place, onChange, testID }: LineQuantityProp
   const t = useT();
   const { colors } = useAppTheme();
   const isShort = useResponsive().sizeClass === 'compact' || place !== 'wholeRow';
-  const { mode, quantity } = line;
-  const { baseUnit, allowLooseSale } = line.product;
-  const units = unitWord(baseUnit, true);
+  const { product, mode, packId, quantity } = line;
+  const units = unitWord(product.baseUnit, true);
+  const packs = activePacks(product);
   const isPack = mode === 'pack';
-  const isNeverCut = !allowLooseSale && activePacks(line.product).some((pack) => pack.unitsPerPack > 1);
-  const isSaidBeside = isShort && (allowLooseSale || isNeverCut);
-  const isTight = allowLooseSale && place !== 'wholeRow';
+  // A line of a past bill may be loose though the product is now sold in packs only.
+  const hasChoice = product.allowLooseSale || !isPack;
+  const isNeverCut = !hasChoice && packs.some((pack) => pack.unitsPerPack > 1);
+  const isSaidBeside = isShort && (hasChoice || isNeverCut);
+  const isTight = hasChoice && place !== 'wholeRow';
 
   return (
     <>
-      {allowLooseSale && (
+      {hasChoice && (
         <View style={styles[place]}>
           <SegmentedField
             size="sm"
@@ -61,7 +63,9 @@ export function LineQuantity({ line, place, onChange, testID }: LineQuantityProp
                 label: isShort ? t('billing.line.loose') : t('billing.line.looseUnit', { unit: units }),
               },
             ]}
-            onChange={(chosen) => onChange({ mode: chosen })}
+            onChange={(chosen) =>
+              onChange({ mode: chosen, packId: packId ?? defaultPack(packs)?.id ?? null })
+            }
             testID={`${testID}-mode`}
           />
         </View>

@@ -1,6 +1,6 @@
 import { t } from '@/i18n/translate';
 
-import { headerFields, prefillFrom } from './prescriptionDetails';
+import { headerFields, isAnotherPrescription, prefillFrom, withPrefill } from './prescriptionDetails';
 
 const nothing = { matched: 0, ambiguous: 0, unmatched: 0 };
 
@@ -23,4 +23,16 @@ test.each([
     ['Patient', undefined],
     ['Date', shown],
   ]);
+});
+
+const rao = { doctorName: 'Dr Rao', registration: 'MMC-1', patientName: 'Asha' };
+
+test.each([
+  [{ doctorName: 'DR. RAO' }, { ...rao, doctorName: 'DR. RAO' }, false],
+  [{ doctorName: 'Dr Shah' }, { ...rao, doctorName: 'Dr Shah', registration: '' }, true],
+  [{ registration: 'MMC-2' }, { ...rao, doctorName: '', registration: 'MMC-2' }, true],
+  [{ patientName: 'Bina' }, { ...rao, patientName: 'Bina' }, true],
+])('%j is laid over the card without mixing two doctors', (read, card, isAnother) => {
+  expect(withPrefill(rao, read)).toEqual(card);
+  expect(isAnotherPrescription(rao, read)).toBe(isAnother);
 });

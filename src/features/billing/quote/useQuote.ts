@@ -5,6 +5,8 @@ import { saysTheSame } from '@/data/keepUnchanged';
 import { useAnotherTry } from '@/data/useAnotherTry';
 import { useEachFocus } from '@/data/useEachFocus';
 import { useStore } from '@/data/useStore';
+import { todayIst } from '@/format/dates';
+import { useNow } from '@/format/useNow';
 import { useNotificationEffect } from '@/live/useNotificationEffect';
 import { useIsOffline } from '@/platform/useIsOffline';
 
@@ -35,9 +37,12 @@ export function useQuote<Part>(select: (state: QuoteState) => Part): Part {
 export function useFreshQuote(quote: QuoteLoop): void {
   const isOffline = useIsOffline();
   const error = useStore(quote, (state) => state.error);
+  const today = todayIst(useNow());
 
   useEffect(() => quote.setOnline(!isOffline), [quote, isOffline]);
   useEffect(() => quote.stop, [quote]);
+  // At midnight a batch may have expired that a bill still names.
+  useEffect(() => void quote.askAgain(), [quote, today]);
   useAnotherTry(error, () => void quote.askAgain());
   useNotificationEffect(['stock.changed'], ({ payload }) =>
     quote.stockChanged((payload.productIds ?? []) as string[]),
