@@ -130,21 +130,35 @@ export function priceSale(request: PriceWishes, lines: SaleLine[], terms: SaleTe
   };
 }
 
-/** Gives each line its batches; what one line takes is gone for the next. All short lines are refused at once. */
+/**
+ * Gives each line its batches; what one line takes is gone for the next. A scanned batch goes to its own line first, and
+ * others make up for what the books no longer have of it. All short lines are refused at once.
+ */
 function allot(lines: SaleLine[], { lots, today }: SaleTerms): { line: SaleLine; lot: Lot }[] {
-  const left = new Map<string, Lot[]>();
-  const shortages: string[] = [];
-  const allotted = lines.flatMap((line) => {
-    const { product, batch } = line;
-    const isGood = (lot: Lot) => (batch ? lot.batch.id === batch.id : lot.batch.expiryDate >= today);
-    const shelf = left.get(product.id) ?? lots.get(product.id) ?? [];
-    const result = takeUnits(shelf, line.units, isGood, line.unitsPerSaleUnit);
-    left.set(product.id, result.left);
-    if (result.missing > 0) shortages.push(shortage(line, exactQuantity(line.units - result.missing)));
-    return result.taken.map((lot) => ({ line, lot }));
-  });
+  const left = new Map(lots);
+  const serve = (line: SaleLine) => {
+    const { product, units, unitsPerSaleUnit } = line;
+    const shelf = left.get(product.id) ?? [];
+    const isScanned = ({ batch }: Lot) => batch.id === line.batch?.id;
+    const scannedFirst = [...shelf.filter(isScanned), ...shelf.filter((lot) => !isScanned(lot))];
+    const isGood = ({ batch }: Lot) => batch.expiryDate >= today;
+    const result = takeUnits(scannedFirst, units, isGood, unitsPerSaleUnit);
+    const isSame = (lot: Lot) => (other: Lot) => other.batch === lot.batch && other.location === lot.location;
+    left.set(
+      product.id,
+      shelf.flatMap((lot) => result.left.find(isSame(lot)) ?? []),
+    );
+    return { line, ...result };
+  };
+  const served = [...lines.filter(({ batch }) => batch), ...lines.filter(({ batch }) => !batch)]
+    .map(serve)
+    .sort((a, b) => a.line.number - b.line.number);
+
+  const shortages = served
+    .filter(({ missing }) => missing > 0)
+    .map(({ line, missing }) => shortage(line, exactQuantity(line.units - missing)));
   if (shortages.length > 0) refuse('stock.insufficient', { detail: shortages.join('\n') });
-  return allotted;
+  return served.flatMap(({ line, taken }) => taken.map((lot) => ({ line, lot })));
 }
 
 function shortage({ number, product }: SaleLine, available: number): string {
@@ -154,10 +168,15 @@ function shortage({ number, product }: SaleLine, available: number): string {
 
 function priceLine(line: SaleLine, lot: Lot, atSellPrice: boolean, terms: SaleTerms): QuoteLine {
   const { number, product, unitsPerSaleUnit, discountPercent } = line;
-  const { batch, units } = lot;
-  const packPaise = toPaise((atSellPrice && batch.sellPrice) || batch.mrp);
-  const unitsPerPack = unitsIn(product, batch.packId);
-  const amount = priceOfUnits(units, packPaise, unitsPerPack);
+  // Nobody pays more than is printed on the pack that was scanned, also where the books take another one.
+  const priceOf = (units: number) =>
+    Math.min(
+      ...[lot.batch, line.batch ?? lot.batch].map((batch) => {
+        const packPaise = toPaise((atSellPrice && batch.sellPrice) || batch.mrp);
+        return priceOfUnits(units, packPaise, unitsIn(product, batch.packId));
+      }),
+    );
+  const amount = priceOf(lot.units);
   const discount = percentOf(amount, discountPercent);
   const ratePercent =
     terms.gstRateOf(product.hsnCode, terms.today) ??
@@ -168,7 +187,7 @@ function priceLine(line: SaleLine, lot: Lot, atSellPrice: boolean, terms: SaleTe
   return {
     line,
     lot,
-    unitPrice: priceOfUnits(unitsPerSaleUnit, packPaise, unitsPerPack),
+    unitPrice: priceOf(unitsPerSaleUnit),
     discount,
     net,
     ratePercent,

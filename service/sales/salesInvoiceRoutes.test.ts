@@ -87,6 +87,17 @@ describe('a quote', () => {
     ]);
   });
 
+  it('keeps a scanned batch for its line, and sells others at its MRP when the books have no more of it', async () => {
+    const [first] = (await quote(sale([line(SHOWCASE.twoBatches)]))).body.lines;
+    const scanned = line(SHOWCASE.twoBatches, { batchId: first.batchId, quantity: 2 });
+    const { body } = await quote(sale([line(SHOWCASE.twoBatches), scanned]));
+    expect(body.lines).toMatchObject([
+      { requestLine: 1, quantity: 1, unitPrice: 13.2 },
+      { requestLine: 2, quantity: 1, unitPrice: 12, batchId: first.batchId },
+      { requestLine: 2, quantity: 1, unitPrice: 12, net: 12 },
+    ]);
+  });
+
   it.each([
     ['Damage', 1, SHOWCASE.twoBatches, 1],
     ['Lost', 10, SHOWCASE.twoBatches, 1],
