@@ -1,4 +1,4 @@
-import type { FastifyRequest } from 'fastify';
+import type { FastifyReply, FastifyRequest } from 'fastify';
 import { createHash } from 'node:crypto';
 
 import { refuse } from './refuse';
@@ -29,15 +29,18 @@ export function keptBriefly<Answer extends object>(answer: Answer): Answer {
 
 /**
  * Does a keyed write only once: the same request under the same key gets the first answer again, also while the first
- * still runs. Only a success is remembered, so a corrected request may keep the key of a refused one.
+ * still runs. Only a success is remembered, so a corrected request may keep the key of a refused one. Each answer says
+ * whether it was given before: to whoever has lost the first one, only this tells what became of the write.
  */
 export function createAnswerOnce({ state, now }: Service) {
   const running = new Map<string, Pick<SavedAnswer, 'request'> & { answer: Promise<unknown> }>();
   /** The requests with their passwords, as far as this run of the service knows them. */
   const whole = new WeakMap<object, string>();
 
-  return async function answerOnce(writer: string, request: FastifyRequest, answer: () => unknown) {
+  return async function answerOnce(writer: string, reply: FastifyReply, answer: () => unknown) {
+    const { request } = reply;
     const key = request.headers['idempotency-key'];
+    reply.header('idempotent-replayed', 'false');
     if (key === undefined) return answer();
     if (typeof key !== 'string' || !KEY.test(key)) return refuse('idempotency.key_invalid');
 
@@ -47,7 +50,9 @@ export function createAnswerOnce({ state, now }: Service) {
     const first = running.get(id) ?? state.savedAnswers.get(id);
     if (first) {
       const isSame = first.request === asked && (whole.get(first) ?? askedWhole) === askedWhole;
-      return isSame ? first.answer : refuse('idempotency.key_reused');
+      if (!isSame) return refuse('idempotency.key_reused');
+      reply.header('idempotent-replayed', 'true');
+      return first.answer;
     }
 
     const run = { request: asked, answer: (async () => answer())() };

@@ -181,8 +181,12 @@ describe('a write with an idempotency key', () => {
     });
 
   it('is done once, however often it is sent', async () => {
-    expect((await post(250)).body).toEqual({ number: 1 });
-    expect((await post(250)).body).toEqual({ number: 1 });
+    const isRepetition = { 'idempotent-replayed': 'true' };
+    expect(await post(250)).toMatchObject({
+      headers: { 'idempotent-replayed': 'false' },
+      body: { number: 1 },
+    });
+    expect(await post(250)).toMatchObject({ headers: isRepetition, body: { number: 1 } });
     expect(await post(300)).toMatchObject({ status: 409, body: { code: 'idempotency.key_reused' } });
     expect(bills).toEqual([250]);
     expect((await post(250, KEY, 'manager')).body).toEqual({ number: 2 });

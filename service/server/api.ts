@@ -69,7 +69,7 @@ export function createApi(app: FastifyInstance, service: Service): Api {
         if (Object.values(query).some((value) => typeof value === 'object')) refuse('http_error');
         checkTyped(request.body);
         const open: OpenCall = { body: request.body ?? {}, params, query, reply };
-        if (who === 'anyone') return answerOnce('anyone', request, () => answer(open));
+        if (who === 'anyone') return answerOnce('anyone', reply, () => answer(open));
 
         const caller = callerOf(service, request, who);
         if (!found && !isAllowed(service, caller.user, who, caller.selected?.id)) {
@@ -82,7 +82,7 @@ export function createApi(app: FastifyInstance, service: Service): Api {
           return answer(record, callOf(service, open, caller, branch));
         };
         // A request that is refused halfway leaves nothing behind.
-        return answerOnce(caller.user.id, request, () => service.attempt(run));
+        return answerOnce(caller.user.id, reply, () => service.attempt(run));
       }
 
       async function handle(request: FastifyRequest, reply: FastifyReply) {

@@ -55,14 +55,24 @@ export function isOvertaken(error: unknown): boolean {
   return error instanceof ApiError && error.code === 'concurrency_conflict';
 }
 
-/** Whether a failure means that no answer came, so nobody knows what the server did. */
+/** Whether the connection or the patience of the device has ended before an answer came. */
 export function isOffline(error: unknown): boolean {
   return error instanceof ApiError && (error.code === 'network_error' || error.code === 'timeout');
 }
 
+/** What the server says while the first try of the same write still runs. */
+export const STILL_RUNNING = 'idempotency.in_progress';
+
+/** Whether nobody knows what became of a write. The server knows: it says so to whoever asks again under its key. */
+export function isUnanswered(error: unknown): boolean {
+  return (
+    isOffline(error) || (error instanceof ApiError && (error.status >= 500 || error.code === STILL_RUNNING))
+  );
+}
+
 /** Whether the server has said no, so that asking the same again changes nothing. */
 export function isRefusal(error: unknown): boolean {
-  return error instanceof ApiError && error.status >= 400 && error.status < 500 && error.status !== 429;
+  return error instanceof ApiError && error.status >= 400 && error.status !== 429 && !isUnanswered(error);
 }
 
 /** These refuse the person, not what is asked. */

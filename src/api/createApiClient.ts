@@ -2,8 +2,9 @@ import { setClockBy } from '@/format/clock';
 import { localizeError } from '@/i18n/localizeError';
 import { getLanguage } from '@/i18n/translate';
 
-import { ApiError, type ProblemDetails } from './ApiError';
+import { ApiError, STILL_RUNNING, type ProblemDetails } from './ApiError';
 import { createWriteKeys } from './createWriteKeys';
+import { noteRepetition } from './sentAgain';
 import { newId } from '../platform/newId';
 
 export interface RequestOptions {
@@ -69,7 +70,6 @@ const OWN_TEXTS = {
 const REQUEST_TIMEOUT_MS = 15_000;
 
 const GATEWAY_TROUBLE = [502, 503, 504];
-const STILL_RUNNING = 'idempotency.in_progress';
 
 /** The app's way to the server: headers, time-outs, safe repeats, one token refresh, one kind of error. */
 export function createApiClient({
@@ -136,11 +136,10 @@ export function createApiClient({
       });
       setClockBy(response.headers.get('Date'), sentAt);
       const text = await response.text();
+      noteRepetition(options.idempotencyKey, response.headers.get('Idempotent-Replayed'));
       return { status: response.status, text, correlationId: response.headers.get('X-Correlation-Id') };
     } catch {
-      const code = abort.signal.aborted ? 'timeout' : 'network_error';
-      const detail = OWN_TEXTS[code];
-      throw new ApiError({ code, detail, message: localizeError(code, detail), correlationId });
+      throw ownError(abort.signal.aborted ? 'timeout' : 'network_error', correlationId);
     } finally {
       clearTimeout(timer);
     }
@@ -211,7 +210,19 @@ function resultOf(answer: Answer, raw = false): unknown {
   if (status === 304 || status === 204) return null;
   if (status < 200 || status > 299) throw errorFrom(answer);
   if (raw) return text;
-  return text === '' ? null : JSON.parse(text);
+  if (text === '') return null;
+  try {
+    return JSON.parse(text);
+  } catch {
+    // Some network on the way has answered, as a guest Wi-Fi does with its own page.
+    throw ownError('network_error', answer.correlationId);
+  }
+}
+
+/** Says that no answer of the server has come. */
+function ownError(code: 'timeout' | 'network_error', correlationId: string | null): ApiError {
+  const detail = OWN_TEXTS[code];
+  return new ApiError({ code, detail, message: localizeError(code, detail), correlationId });
 }
 
 function errorFrom({ status, text, correlationId }: Answer): ApiError {

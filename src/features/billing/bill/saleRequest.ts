@@ -1,5 +1,4 @@
 import { discountError } from '@/features/catalog/products/discountError';
-import { timeNow } from '@/format/clock';
 import { optional, parseDecimal } from '@/format/typed';
 
 import type { Bill, BillLine } from './bill';
@@ -107,12 +106,4 @@ function toSaleLine({
     discountPercent: parseDecimal(discount),
     ...(source && { source }),
   };
-}
-
-/** Servers forget keys after a day; the same sale would then be another one. */
-const KEY_REMEMBERED_MS = 20 * 60 * 60_000;
-
-/** Whether a sale that got no answer can be sent again without the danger that it is saved twice. */
-export function maySendAgain(sentAt: number): boolean {
-  return timeNow() - sentAt <= KEY_REMEMBERED_MS;
 }

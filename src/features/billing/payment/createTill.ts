@@ -1,6 +1,7 @@
-import { ApiError, isRefusal, isSettledBy } from '@/api/ApiError';
+import { ApiError, isSettledBy, isUnanswered } from '@/api/ApiError';
 import type { ApiClient } from '@/api/createApiClient';
 import { formMessage } from '@/api/formErrors';
+import { maySendAgain } from '@/api/sentAgain';
 import type { Toaster } from '@/components/feedback/useSnackbar';
 import { createStore } from '@/data/useStore';
 import type { SalesInvoice } from '@/features/sales/invoices/salesInvoice';
@@ -12,7 +13,7 @@ import { newId } from '@/platform/newId';
 import type { Bill, BillLine } from '../bill/bill';
 import { billOf, closeBill, type OpenBillsStore } from '../bill/openBills';
 import { quantityPlus } from '../bill/quantity';
-import { maySendAgain, type PaidSale, type SentSale } from '../bill/saleRequest';
+import type { PaidSale, SentSale } from '../bill/saleRequest';
 import type { QuoteLoop } from '../quote/createQuoteLoop';
 
 /** How the attempt to save a sale ended, with what the cashier has to know when it isn't saved. */
@@ -143,11 +144,9 @@ function failedSale(error: Error, wasSent: boolean): SaleOutcome {
       return { end: 'refused', message: t('billing.payment.askPharmacist', { message }) };
     case 'idempotency.key_reused':
       return maybeSaved();
-    case 'idempotency.in_progress':
-      return { end: 'unknown', message };
     default: {
-      const isRefused = wasSent ? isSettledBy(error) : isRefusal(error);
-      return { end: isRefused ? 'refused' : 'unknown', message };
+      const isUnknown = wasSent ? !isSettledBy(error) : isUnanswered(error);
+      return { end: isUnknown ? 'unknown' : 'refused', message };
     }
   }
 }
