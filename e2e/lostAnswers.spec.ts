@@ -187,7 +187,7 @@ test('the next customer wants the same while a sale has no answer: both are bill
   await expect(page.getByText('New bill')).toBeVisible();
 });
 
-test('a payment is recorded once though its answer got lost and the session ended; the next one, just as much, counts too', async ({
+test('a payment whose answer got lost is recorded once, also after a new start of the app; another one is asked about, and counts', async ({
   page,
   pharmacy,
   signIn,
@@ -213,9 +213,14 @@ test('a payment is recorded once though its answer got lost and the session ende
   await owner.ask('/users/manager/deactivate', {});
   await owner.ask('/users/manager/activate', {});
   await expect(page.getByText('Your session has ended. Sign in again.')).toBeVisible();
+  await page.reload();
   await signInAgain(page, 'manager');
   await openDebtor(page);
-  for (const paid of [20, 40]) {
+  await record();
+  await expect(page.getByText(/^This was saved at the first try/)).toBeVisible();
+  await page.getByRole('dialog').getByRole('button', { name: 'Cancel' }).click();
+  await expect.poll(owed).toBeCloseTo(before - 20, 2);
+  for (const paid of [40, 60]) {
     await record();
     await expect(page.getByText(/^Receipt .+ recorded$/)).toBeVisible();
     await expect.poll(owed).toBeCloseTo(before - paid, 2);

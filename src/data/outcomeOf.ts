@@ -13,8 +13,7 @@ export async function outcomeOf<T>(work: () => Promise<T>): Promise<Outcome<T>> 
 }
 
 /**
- * Sends an action whose answer may get lost: after a failure `find` looks whether the record shows by now
- * that it was done.
+ * Sends what only has to be done, by whomever: after a failure `find` looks whether the record shows by now that it was.
  */
 export async function doneAfterAll<Answer>(
   send: () => Promise<Answer>,

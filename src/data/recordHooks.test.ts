@@ -2,6 +2,7 @@ import { act, renderHook } from '@testing-library/react-native';
 
 import { ApiError, isOffline } from '@/api/ApiError';
 import { fieldErrors, formMessage } from '@/api/formErrors';
+import { noteRepetition } from '@/api/sentAgain';
 
 import { bothChanged, mergeEdits } from './mergeEdits';
 import { beginDraft, changeDraft, fieldsNow, followRecord, useDraft } from './useDraft';
@@ -215,6 +216,44 @@ it('is the same save in a form that was left without an answer and opened again,
   expect(keys.map((key) => keys.indexOf(key))).toEqual([0, 1, 0, 0, 4]);
 });
 
+it('asks whether another one is meant when the server has saved it at an earlier try, not in the same form', async () => {
+  const keys: string[] = [];
+  const openForm = (secondOne?: 'mistaken') => {
+    const { result, unmount } = renderHook(() =>
+      useSavedOnce('It may be saved already.', 'payment 1', secondOne),
+    );
+    const press = (answer: 'lost' | 'new' | 'repeated') =>
+      act(async () => {
+        await result.current.run(async (key) => {
+          keys.push(key);
+          if (answer === 'lost') throw new ApiError({ status: 504, code: 'server_error' });
+          noteRepetition(key, String(answer === 'repeated'));
+          return answer;
+        });
+      });
+    return { press, unmount, said: () => result.current.error?.message };
+  };
+  const first = openForm();
+  await first.press('lost');
+  await first.press('repeated');
+  expect(first.said()).toBeUndefined();
+  await first.press('lost');
+  first.unmount();
+
+  const again = openForm();
+  await again.press('repeated');
+  expect(again.said()).toMatch(/saved at the first try/);
+  await again.press('new');
+  expect(again.said()).toBeUndefined();
+  await again.press('lost');
+  again.unmount();
+
+  const ofCustomer = openForm('mistaken');
+  await ofCustomer.press('repeated');
+  expect(ofCustomer.said()).toBeUndefined();
+  expect(keys.map((key) => keys.indexOf(key))).toEqual([0, 0, 2, 2, 4, 5, 5]);
+});
+
 describe('acting on a record', () => {
   function openPage() {
     const send = jest.fn(async (asked: Supplier, question: { reason: string }) => ({
@@ -249,25 +288,53 @@ describe('acting on a record', () => {
     expect(result.current.dialog.visible).toBe(false);
   });
 
-  it('has succeeded when the record shows it, also when the answer was lost', async () => {
+  const lost = new ApiError({ code: 'timeout', message: 'The server took too long.' });
+  const refused = new ApiError({ status: 409, message: 'Already cancelled.' });
+  const done = { ...supplier, version: 2 };
+  it.each([
+    [
+      'mine when the server says so at the next try',
+      { answers: [lost, done], isDone: true, byWhomever: false },
+    ],
+    [
+      "a colleague's when the server then refuses",
+      { answers: [lost, refused], isDone: false, byWhomever: false },
+    ],
+    [
+      'taken from the record while the server is silent',
+      { answers: [lost, lost], isDone: true, byWhomever: false },
+    ],
+    ['not mine when it was refused at once', { answers: [refused], isDone: false, byWhomever: false }],
+    [
+      "everybody's where it only counts that it is done",
+      { answers: [refused], isDone: true, byWhomever: true },
+    ],
+  ])('is %s, if the record shows it after a failure', async (_whose, { answers, isDone, byWhomever }) => {
     let shown = supplier;
     const onDone = jest.fn();
+    const keys = new Set<string>();
+    const left = [...answers];
     const { result } = renderHook(() =>
       useRecordAction({
-        send: async (): Promise<Supplier> => {
-          throw new ApiError({ code: 'timeout', message: 'The server took too long.' });
+        async send(_asked: Supplier, { idempotencyKey }): Promise<Supplier> {
+          keys.add(idempotencyKey);
+          const answer = left.shift();
+          if (!answer || answer instanceof Error) throw answer ?? new Error('Asked too often');
+          return answer;
         },
         onDone,
         onRefused: async () => {
-          shown = { ...supplier, version: 2, termsDays: 60 };
+          shown = done;
         },
-        outcome: () => shown.termsDays === 60 && shown,
+        outcome: () => shown === done && shown,
+        byWhomever,
       }),
     );
     act(() => result.current.ask(supplier));
     await act(async () => result.current.dialog.onConfirm());
-    expect(onDone).toHaveBeenCalledWith({ ...supplier, version: 2, termsDays: 60 }, supplier);
-    expect(result.current.dialog).toMatchObject({ visible: false, error: null });
+    expect(onDone.mock.calls).toEqual(isDone ? [[done, supplier]] : []);
+    expect(result.current.dialog).toMatchObject({ visible: !isDone, error: isDone ? null : refused });
+    expect([left.length, keys.size]).toEqual([0, 1]);
   });
 
   it('asks again about what a colleague has changed since the question opened', async () => {

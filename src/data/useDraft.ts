@@ -1,12 +1,12 @@
 import { useState } from 'react';
 
-import { ApiError, isOffline, isOvertaken } from '@/api/ApiError';
+import { ApiError, isOvertaken, isUnanswered } from '@/api/ApiError';
 import { t } from '@/i18n/translate';
 
 import { saysTheSame } from './keepUnchanged';
 import { bothChanged, mergeEdits } from './mergeEdits';
 import { outcomeOf } from './outcomeOf';
-import { useSavedOnce, type SavedOnce } from './useSavedOnce';
+import { useSavedOnce, type SavedOnce, type SecondOne } from './useSavedOnce';
 
 interface Keeping<Loaded, Fields> {
   /** Loads the record again: a colleague has saved it meanwhile. */
@@ -20,6 +20,7 @@ interface Keeping<Loaded, Fields> {
   maybeSaved?: string;
   /** Names a new record by what makes it this one; see `useSavedOnce`. */
   about?: (fields: Fields) => string;
+  secondOne?: SecondOne;
 }
 
 interface Draft<Loaded, Fields> {
@@ -47,11 +48,11 @@ interface Draft<Loaded, Fields> {
 export function useDraft<Loaded, Fields extends object>(
   loaded: Loaded,
   fieldsOf: (record: Loaded) => Fields,
-  { reload, latest, maybeSaved = '', about }: Keeping<Loaded, Fields>,
+  { reload, latest, maybeSaved = '', about, secondOne }: Keeping<Loaded, Fields>,
 ): Draft<Loaded, Fields> {
   const [draft, setDraft] = useState(() => beginDraft(loaded, fieldsOf(loaded)));
   const fields = fieldsNow(draft);
-  const { run, error, ...saving } = useSavedOnce(maybeSaved, about?.(fields));
+  const { run, error, ...saving } = useSavedOnce(maybeSaved, about?.(fields), secondOne);
   if (draft.newest !== loaded) setDraft(followRecord(draft, loaded, fieldsOf(loaded)));
 
   return {
@@ -90,7 +91,7 @@ export function useDraft<Loaded, Fields extends object>(
             );
             await outcomeOf(reload);
           } else {
-            setDraft((current) => ({ ...current, sent: fields, isUnanswered: isOffline(failure) }));
+            setDraft((current) => ({ ...current, sent: fields, isUnanswered: isUnanswered(failure) }));
           }
           throw failure;
         }),

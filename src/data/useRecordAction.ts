@@ -1,6 +1,6 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 
-import { isRefusal } from '@/api/ApiError';
+import { isRefusal, isUnanswered } from '@/api/ApiError';
 import { fieldErrors } from '@/api/formErrors';
 import { t } from '@/i18n/translate';
 import { newId } from '@/platform/newId';
@@ -10,7 +10,10 @@ import { outcomeOf } from './outcomeOf';
 import { useAction } from './useAction';
 
 interface ActionOptions<Asked, Answer> {
-  /** Sends the record as it was on screen when the question opened, its version included. */
+  /**
+   * Sends the record as it was on screen when the question opened, its version included. The key belongs to this opening:
+   * the same action on a later day is another one.
+   */
   send: (asked: Asked, question: { reason: string; idempotencyKey: string }) => Promise<Answer>;
   /**
    * Loads and shows what was asked about as it is by now, for requests that name no version. Where a colleague has
@@ -22,10 +25,12 @@ interface ActionOptions<Asked, Answer> {
   /** Loads the record again: what was refused is mostly out of date on screen. */
   onRefused?: () => unknown;
   /**
-   * What the server would have answered, if the record as it is loaded now shows that this has been done. So an action
-   * whose answer was lost has succeeded as soon as its outcome is on screen.
+   * What the server would have answered, if the record as it is loaded now shows that this has been done. After a lost
+   * answer the server is then asked once more who has done it.
    */
   outcome?: (asked: Asked) => Answer | false | undefined;
+  /** It only counts that it is done: whoever was faster has done it for everybody, as with a switch. */
+  byWhomever?: boolean;
 }
 
 interface RecordAction<Asked> {
@@ -49,9 +54,11 @@ interface RecordAction<Asked> {
   reason: { value: string; onChange: (reason: string) => void };
 }
 
-interface Question<Asked> {
+interface Question<Asked, Answer> {
   isOpen: boolean;
   about?: Asked;
+  /** Sends the very same once more, as long as no answer has come to it. */
+  sendAgain?: () => Promise<Answer>;
   reason: string;
   idempotencyKey: string;
   /** The server has said no to the question as it stands. */
@@ -71,19 +78,21 @@ export function useRecordAction<Asked, Answer>({
   onDone,
   onRefused,
   outcome,
+  byWhomever = false,
 }: ActionOptions<Asked, Answer>): RecordAction<Asked> {
   const { run, busy, error, setError } = useAction();
-  const [question, setQuestion] = useState<Question<Asked>>({
+  const [question, setQuestion] = useState<Question<Asked, Answer>>({
     isOpen: false,
     reason: '',
     idempotencyKey: '',
     isRefused: false,
   });
-  const change = (changes: Partial<Question<Asked>>) => setQuestion((now) => ({ ...now, ...changes }));
+  const change = (changes: Partial<Question<Asked, Answer>>) =>
+    setQuestion((now) => ({ ...now, ...changes }));
 
   const act = async (
     about: Asked,
-    { reason, idempotencyKey }: Pick<Question<Asked>, 'reason' | 'idempotencyKey'>,
+    { reason, idempotencyKey }: Pick<Question<Asked, Answer>, 'reason' | 'idempotencyKey'>,
   ) => {
     const done = await run(async () => {
       change({ about, isRefused: false });
@@ -92,10 +101,10 @@ export function useRecordAction<Asked, Answer>({
         change({ about: now });
         throw new Error(t('common.form.changedBeforeDone'));
       }
-      const { result, failure } = await outcomeOf(async () => ({
-        answer: await send(about, { reason: reason.trim(), idempotencyKey }),
-      }));
+      const sendAgain = () => send(about, { reason: reason.trim(), idempotencyKey });
+      const { result, failure } = await outcomeOf(async () => ({ answer: await sendAgain() }));
       if (!failure) return result;
+      change({ sendAgain: isUnanswered(failure) ? sendAgain : undefined });
       await Promise.race([onRefused?.(), pause(LOOK_AGAIN_MS)]);
       const { result: newest = about } = await outcomeOf(async () =>
         Promise.race([latest?.(about), pause(LOOK_AGAIN_MS)]),
@@ -106,29 +115,38 @@ export function useRecordAction<Asked, Answer>({
     if (done) finish(done.answer, about);
   };
   const finish = (answer: Answer, about: Asked) => {
-    change({ isOpen: false, reason: '' });
+    change({ isOpen: false, reason: '', sendAgain: undefined });
     onDone(answer, about);
   };
 
   const shown = error && question.about !== undefined && outcome?.(question.about);
-  const isDone = Boolean(shown);
-  const finishUnanswered = useEffectEvent(() => {
-    setError(null);
-    if (shown) finish(shown, question.about as Asked);
+  const isDone = Boolean(shown && (byWhomever || question.sendAgain));
+  /** The record doesn't tell who has done it. The server does; while it is silent, the record counts. */
+  const findOut = useEffectEvent(async () => {
+    const { about, sendAgain } = question;
+    const done = await run(async () => {
+      if (byWhomever || !sendAgain) return { answer: shown as Answer };
+      const { result, failure } = await outcomeOf(async () => ({ answer: await sendAgain() }));
+      if (!failure) return result;
+      if (isUnanswered(failure)) return { answer: shown as Answer };
+      change({ sendAgain: undefined, isRefused: isFinal(failure) });
+      throw failure;
+    });
+    if (done) finish(done.answer, about as Asked);
   });
   useEffect(() => {
-    if (isDone) finishUnanswered();
+    if (isDone) void findOut();
   }, [isDone]);
 
   return {
     ask(about) {
       setError(null);
-      change({ isOpen: true, about, idempotencyKey: newId() });
+      change({ isOpen: true, about, sendAgain: undefined, idempotencyKey: newId() });
     },
     actAtOnce: (about) => void act(about, { reason: '', idempotencyKey: newId() }),
     asked: question.about,
     dialog: {
-      visible: question.isOpen && !isDone,
+      visible: question.isOpen,
       busy,
       error: isDone ? null : error,
       isRefused: error !== null && question.isRefused,

@@ -1,10 +1,19 @@
-import { useState } from 'react';
+import { useEffect, useState } from 'react';
 
-import { ApiError, isOffline, isSettledBy } from '@/api/ApiError';
+import { ApiError, isSettledBy, isUnanswered } from '@/api/ApiError';
+import { maySendAgain, wasDoneBefore } from '@/api/sentAgain';
+import { t } from '@/i18n/translate';
 import { newId } from '@/platform/newId';
 import { useWorkplace } from '@/session/useAuth';
 
 import { outcomeOf } from './outcomeOf';
+import {
+  forgetSave,
+  loadUnansweredSaves,
+  nameOfSave,
+  rememberSave,
+  unansweredSaves,
+} from './unansweredSaves';
 import { useAction, type Action } from './useAction';
 import { createStore, useStore } from './useStore';
 
@@ -13,48 +22,59 @@ export interface SavedOnce extends Omit<Action, 'run'> {
   run: <T>(save: (idempotencyKey: string) => Promise<T>) => Promise<T | undefined>;
 }
 
-interface UnansweredSave {
-  key: string;
-  /** What the form says when it is opened again. */
-  notice: ApiError;
-}
+/** How many saves are on their way. */
+export const savesUnderWay = createStore(0);
 
-/** The saves that no answer has come to, by who saved what. They outlive the forms that they were sent from. */
-const unansweredSaves = createStore<Readonly<Record<string, UnansweredSave>>>({});
+/**
+ * What a second, equal one would be. "meant": there can be two, as of payments, so somebody who saves again is asked.
+ * "mistaken": nobody means a second customer of one name and number. "refused": the server takes no second one.
+ */
+export type SecondOne = 'meant' | 'mistaken' | 'refused';
 
 /**
  * Saves whatever creates a record or moves money or stock: one press at a time, and under one key that lasts until the
  * server has answered, so that a save pressed again after a lost answer saves nothing twice.
  *
  * `about` names what is saved, by its kind and what makes it this one ("return 7f3…"). When a form was left without an
- * answer and is opened again about the same, it goes on with the same key, and its error is `maybeSaved`: a text that
- * says where to look whether the record is there.
+ * answer and is opened again about the same, be it after a new start of the app, its error is `maybeSaved`: a text that
+ * says where to look whether the record is there. It goes on with the same key, so the server tells what became of it.
  */
-export function useSavedOnce(maybeSaved: string, about = ''): SavedOnce {
+export function useSavedOnce(maybeSaved: string, about = '', secondOne: SecondOne = 'meant'): SavedOnce {
   const { run, error, ...action } = useAction();
-  const [key] = useState(() => ({ current: newId() }));
-  const saved = `${useWorkplace()} ${about}`;
-  const unanswered = useStore(unansweredSaves, (saves) => saves[saved]);
+  const [ownKey] = useState(() => ({ current: newId() }));
+  const name = nameOfSave(useWorkplace(), about);
+  const isLeft = useStore(unansweredSaves, (saves) => Boolean(about && saves[name]));
+  useEffect(() => void loadUnansweredSaves(), []);
 
   return {
     ...action,
-    error: error ?? (action.busy ? null : (unanswered?.notice ?? null)),
+    error:
+      error ?? (isLeft && !action.busy ? new ApiError({ code: 'network_error', message: maybeSaved }) : null),
     run: (save) =>
       run(async () => {
-        const earlier = unansweredSaves.get()[saved];
-        key.current = earlier?.key ?? key.current;
+        await loadUnansweredSaves();
+        const left = about ? unansweredSaves.get()[name] : undefined;
+        const earlier = left && maySendAgain(left.sentAt) ? left : undefined;
+        const isFromOtherForm = earlier !== undefined && earlier.key !== ownKey.current;
+        const key = isFromOtherForm ? { current: earlier.key } : ownKey;
         const sent = key.current;
+        if (about && !earlier) rememberSave(name, sent, { onDevice: secondOne !== 'refused' });
+
+        savesUnderWay.set(savesUnderWay.get() + 1);
         const { result, failure } = await outcomeOf(() => savedOnce(key, maybeSaved, () => save(sent)));
-        const others = Object.entries(unansweredSaves.get()).filter(([, held]) => held.key !== sent);
-        if (about && failure && (earlier ? !isSettledBy(failure) : isOffline(failure))) {
-          const notice = new ApiError({ code: 'network_error', message: maybeSaved });
-          others.push([saved, { key: sent, notice }]);
-        }
-        unansweredSaves.set(Object.fromEntries(others));
+        savesUnderWay.set(savesUnderWay.get() - 1);
+        const isOpen = failure && (earlier ? !isSettledBy(failure) : isUnanswered(failure));
+        if (about && !isOpen) forgetSave(sent);
         if (failure) throw failure;
+        if (isFromOtherForm && secondOne === 'meant' && wasDoneBefore(sent)) throw savedBefore(result);
         return result;
       }),
   };
+}
+
+/** Asks whether another one is meant. `answer` is what the server had answered at the first try. */
+function savedBefore(answer: unknown): ApiError {
+  return new ApiError({ status: 409, message: t('common.form.savedBefore'), problem: { answer } });
 }
 
 /** Holds a form's idempotency key, so that a save pressed again after a lost answer saves nothing twice. */

@@ -35,7 +35,7 @@ interface ActivationZoneProps<Row extends { isActive: boolean }> {
   stop: ChangeAfterQuestion;
   /** What is offered for a record that is out of use. */
   resume: ChangeAfterQuestion | ChangeAtOnce;
-  send: (record: Row, isActive: boolean) => Promise<Row>;
+  send: (record: Row, isActive: boolean, idempotencyKey: string) => Promise<Row>;
   onDone: (changed: Row) => void;
   /** Loads the record again. */
   onRefused?: () => unknown;
@@ -54,10 +54,11 @@ export function ActivationZone<Row extends { isActive: boolean }>({
 }: ActivationZoneProps<Row>) {
   const change = useRecordAction({
     // Whatever else a colleague has changed meanwhile stays as it is.
-    send: ({ isActive }: Row) => send(record, !isActive),
+    send: ({ isActive }: Row, { idempotencyKey }) => send(record, !isActive, idempotencyKey),
     onDone,
     onRefused,
     outcome: (asked) => record.isActive !== asked.isActive && record,
+    byWhomever: true,
   });
   const next = record.isActive ? stop : resume;
   const stops = (change.asked ?? record).isActive;

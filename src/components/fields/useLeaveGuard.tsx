@@ -1,6 +1,8 @@
 import type { EventArg, NavigationAction } from '@react-navigation/native';
 import { useEffect, useEffectEvent, useRef, useState, type ReactElement, type RefObject } from 'react';
 
+import { savesUnderWay } from '@/data/useSavedOnce';
+import { useStore } from '@/data/useStore';
 import { useT } from '@/i18n/useLanguage';
 import { askBeforeClosing } from '@/platform/browserPage';
 
@@ -39,6 +41,7 @@ export function useLeaveGuard(
   const ownFlag = useRef(false);
   const mayLeave = allowLeaveRef ?? ownFlag;
   const [heldAction, setHeldAction] = useState<NavigationAction | null>(null);
+  const isSaving = useStore(savesUnderWay, (count) => count > 0);
 
   const hold = useEffectEvent((event: LeaveEvent) => {
     if (mayLeave.current || !dirty) return;
@@ -65,14 +68,24 @@ export function useLeaveGuard(
     if (heldAction) navigation?.dispatch(heldAction);
   }
 
+  const question = isSaving
+    ? {
+        title: t('common.form.leaveSavingTitle'),
+        message: t('common.form.leaveSaving'),
+        confirmLabel: t('common.form.leave'),
+        cancelLabel: t('common.form.wait'),
+      }
+    : {
+        title: t('common.form.discardTitle'),
+        message: message ?? t('common.form.unsaved'),
+        confirmLabel: t('common.actions.discard'),
+        cancelLabel: t('common.actions.keepEditing'),
+      };
   const leaveDialog = (
     <AppDialog
+      {...question}
       destructive
       visible={heldAction !== null}
-      title={t('common.form.discardTitle')}
-      message={message ?? t('common.form.unsaved')}
-      confirmLabel={t('common.actions.discard')}
-      cancelLabel={t('common.actions.keepEditing')}
       onConfirm={discard}
       onDismiss={() => setHeldAction(null)}
     />

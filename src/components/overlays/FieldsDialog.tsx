@@ -89,6 +89,7 @@ function OneOpening({
     latest: async () => (latest ? latest() : record),
     maybeSaved,
     about: (typed) => (maybeSaved ? `${dialog.title} ${typed[keys[0] ?? '']}` : ''),
+    secondOne: 'refused',
   });
   const errors = fieldErrors(save.error, { typed: keys });
   const isIncomplete = fields.some(({ key, required }) => required && !values[key]?.trim());

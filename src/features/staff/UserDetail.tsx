@@ -127,7 +127,7 @@ export function UserDetail({ id, navigation, embedded = false, onChange }: UserD
                     button: t('users.detail.activate'),
                     icon: 'account-check-outline',
                   }}
-                  send={(asked, isActive) => setUserActive(api, asked, isActive)}
+                  send={(asked, isActive, key) => setUserActive(api, asked, isActive, key)}
                   onDone={(changed) => {
                     show(t(changed.isActive ? 'users.detail.activated' : 'users.detail.deactivatedToast'), {
                       tone: changed.isActive ? 'success' : 'neutral',

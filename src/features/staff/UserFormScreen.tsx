@@ -42,7 +42,7 @@ export function UserFormScreen({ navigation, route }: ScreenProps<'UserForm'>) {
   const [rows, setRows] = useState(() => [newRow(null, usualPlace(auth))]);
   const { temporaryPassword } = fields;
   const username = usernameOf(fields.username);
-  const save = useSavedOnce(t('users.form.maybeSaved'), `user ${username}`);
+  const save = useSavedOnce(t('users.form.maybeSaved'), `user ${username}`, 'refused');
   const { field } = useFieldFaults(save.error, TEXT_FIELDS);
 
   const roles = toRequest(rows);

@@ -189,6 +189,13 @@ export function resetPassword(
   return api.post(`/api/v1/users/${id}/reset-password`, { temporaryPassword });
 }
 
-export function setUserActive(api: ApiClient, { id }: StaffUser, isActive: boolean): Promise<StaffUser> {
-  return api.post(`/api/v1/users/${id}/${isActive ? 'activate' : 'deactivate'}`);
+export function setUserActive(
+  api: ApiClient,
+  { id }: StaffUser,
+  isActive: boolean,
+  idempotencyKey: string,
+): Promise<StaffUser> {
+  return api.post(`/api/v1/users/${id}/${isActive ? 'activate' : 'deactivate'}`, undefined, {
+    idempotencyKey,
+  });
 }

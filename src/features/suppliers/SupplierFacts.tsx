@@ -93,7 +93,7 @@ export function SupplierFacts({ supplier, states, onChanged, onRefused }: Suppli
             message: t('suppliers.form.activateMessage', { name }),
             confirm: t('suppliers.form.activate'),
           }}
-          send={({ id }, isActive) => setSupplierActive(api, id, isActive)}
+          send={({ id }, isActive, key) => setSupplierActive(api, id, isActive, key)}
           onDone={onChanged}
           onRefused={onRefused}
           testID="supplier-activation"

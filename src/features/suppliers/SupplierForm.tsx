@@ -70,6 +70,7 @@ export function SupplierForm({
       reload: query.reload,
       maybeSaved: t('suppliers.form.maybeSaved'),
       about: supplier ? undefined : nameOfNew,
+      secondOne: 'mistaken',
     },
   );
   const { allowLeave, leaveDialog } = useLeaveGuard(navigation, isChanged);

@@ -255,6 +255,13 @@ export function saveSupplier(
 }
 
 /** Stops offering a supplier for new orders and receipts, or offers it again. */
-export function setSupplierActive(api: ApiClient, id: string, isActive: boolean): Promise<Supplier> {
-  return api.post(`/api/v1/suppliers/${id}/${isActive ? 'activate' : 'deactivate'}`);
+export function setSupplierActive(
+  api: ApiClient,
+  id: string,
+  isActive: boolean,
+  idempotencyKey: string,
+): Promise<Supplier> {
+  return api.post(`/api/v1/suppliers/${id}/${isActive ? 'activate' : 'deactivate'}`, undefined, {
+    idempotencyKey,
+  });
 }

@@ -82,6 +82,11 @@ export const common = {
     dangerZone: 'Danger zone',
     discardTitle: 'Discard changes?',
     unsaved: "What you entered here hasn't been saved.",
+    savedBefore: 'This was saved at the first try. Save again only if you mean another one.',
+    leaveSavingTitle: 'Leave while it is being saved?',
+    leaveSaving: 'It will most likely be saved. Look whether it is there before you enter it again.',
+    leave: 'Leave',
+    wait: 'Wait',
     stepOf: '{{label}}, step {{step}} of {{total}}',
     quick: {
       today: 'Today',

@@ -198,6 +198,7 @@ export const invoices = {
     collectLabel: 'Cash to collect at the door',
     collectHelper: '0 if the bill is already paid',
     created: 'Bill {{number}} is set for delivery',
+    maybeSaved: 'This delivery may already be set. Look at the deliveries before sending it again.',
     openList: 'Deliveries',
     open: 'Open',
     all: 'All recent',

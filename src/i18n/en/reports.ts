@@ -253,6 +253,7 @@ export const reports = {
       Points: 'Loyalty points',
     },
     countedLabel: 'Cash in the drawer',
+    countMaybeSaved: 'This count may already be saved. Look at the cash book before counting again.',
     maybeSaved: 'This expense may already be saved. Check Expenses before adding it again.',
   },
   slowStock: {

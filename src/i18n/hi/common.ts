@@ -85,6 +85,11 @@ export const common: typeof english = {
     dangerZone: 'सावधानी से करें',
     discardTitle: 'बदलाव छोड़ दें?',
     unsaved: 'यहाँ भरी हुई जानकारी सेव नहीं हुई है।',
+    savedBefore: 'यह पहली बार में ही सेव हो गया था। एक और जोड़ना हो, तभी फिर सेव करें।',
+    leaveSavingTitle: 'सेव हो रहा है, फिर भी जाएँ?',
+    leaveSaving: 'यह शायद सेव हो जाएगा। दोबारा भरने से पहले देख लें कि यह आ गया है या नहीं।',
+    leave: 'जाएँ',
+    wait: 'रुकें',
     stepOf: '{{label}}, {{total}} में से स्टेप {{step}}',
     // Plain "कल" means yesterday as well as tomorrow.
     quick: {

@@ -200,6 +200,7 @@ export const invoices: typeof english = {
     collectLabel: 'घर पर कितना कैश लेना है',
     collectHelper: 'बिल का पेमेंट हो चुका है तो 0',
     created: 'बिल {{number}} डिलीवरी में जुड़ गया',
+    maybeSaved: 'हो सकता है यह डिलीवरी पहले ही जुड़ चुकी हो। फिर भेजने से पहले डिलीवरी देख लें।',
     openList: 'डिलीवरी देखें',
     open: 'बाकी',
     all: 'हाल की सब',

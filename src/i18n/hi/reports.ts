@@ -251,6 +251,7 @@ export const reports: typeof english = {
       Points: 'लॉयल्टी पॉइंट',
     },
     countedLabel: 'गल्ले में कैश',
+    countMaybeSaved: 'हो सकता है यह गिनती पहले ही सेव हो चुकी हो। फिर गिनने से पहले कैश बुक देख लें।',
     maybeSaved: 'हो सकता है यह ख़र्च पहले ही सेव हो चुका हो। फिर जोड़ने से पहले “ख़र्च” में देखें।',
   },
   slowStock: {

@@ -1,6 +1,6 @@
 import { useRef, useState } from 'react';
 
-import { ApiError, isOffline } from '@/api/ApiError';
+import { ApiError, isUnanswered } from '@/api/ApiError';
 import { fieldErrors } from '@/api/formErrors';
 import { fetchGstStates, type GstState } from '@/components/fields/address';
 import { outcomeOf } from '@/data/outcomeOf';
@@ -100,7 +100,7 @@ export function useSignup() {
 
   const create = () =>
     createPharmacy(api, progress.signupToken, pharmacy, deviceName()).catch((error: Error) => {
-      if (isOffline(error)) isPerhapsCreated.current = true;
+      if (isUnanswered(error)) isPerhapsCreated.current = true;
       if (error instanceof ApiError && error.code === 'signup.token_invalid') {
         setProgress({});
         setStep('account');
@@ -115,7 +115,7 @@ export function useSignup() {
       if (Object.keys(found).length > 0) return;
       const { result, failure } = await outcomeOf(async () => created.current ?? (await create()));
       if (failure) {
-        const isRefusedNow = isPerhapsCreated.current && !isOffline(failure);
+        const isRefusedNow = isPerhapsCreated.current && !isUnanswered(failure);
         if (isRefusedNow && !(await outcomeOf(() => signIn(account.username, account.password))).failure)
           return;
         throw failure;

@@ -68,6 +68,7 @@ export function ProductFormScreen({ navigation, route }: ScreenProps<'ProductFor
     },
     maybeSaved: t('catalog.form.maybeSaved'),
     about: ({ name }) => (edited ? '' : `product ${name.trim()}`),
+    secondOne: 'mistaken',
   });
   const [barcode, setBarcode] = useState(start?.barcode ?? null);
   /** From the first press on Save; then each message goes with what was wrong. */

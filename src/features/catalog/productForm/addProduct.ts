@@ -1,4 +1,4 @@
-import { isOffline } from '@/api/ApiError';
+import { isUnanswered } from '@/api/ApiError';
 import type { ApiClient } from '@/api/createApiClient';
 import { fieldErrors, formMessage } from '@/api/formErrors';
 import type { ToastOptions } from '@/components/feedback/useSnackbar';
@@ -51,7 +51,7 @@ export async function addProduct(
       addBarcode(api, product.id, { code: barcode, kind: barcodeKind(barcode), packId: pack?.id }),
     );
     if (failure) {
-      const text = isOffline(failure) ? 'catalog.form.barcodeUnknown' : 'catalog.form.barcodeFailed';
+      const text = isUnanswered(failure) ? 'catalog.form.barcodeUnknown' : 'catalog.form.barcodeFailed';
       missing.push(t(text, { barcode, message: reasonOf(failure) }));
     }
   }
@@ -61,7 +61,7 @@ export async function addProduct(
     ? await outcomeOf(() => addOpeningStock(t, api, branchId, product, fields))
     : { result: null, failure: null };
   if (failure) {
-    const text = isOffline(failure) ? 'catalog.form.stockUnknown' : 'catalog.form.stockFailed';
+    const text = isUnanswered(failure) ? 'catalog.form.stockUnknown' : 'catalog.form.stockFailed';
     missing.push(t(text, { message: reasonOf(failure) }));
   }
 

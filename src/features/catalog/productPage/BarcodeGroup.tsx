@@ -37,11 +37,12 @@ export function BarcodeGroup({ product, canManage, flashOf, reload, onChanged }:
   const [isAdding, setIsAdding] = useState(false);
   const opening = useOpening(isAdding);
   const retirement = useRecordAction({
-    send: ({ id }: ProductBarcode) => retireBarcode(api, product.id, id),
+    send: ({ id }: ProductBarcode, { idempotencyKey }) => retireBarcode(api, product.id, id, idempotencyKey),
     onDone: (changed) => onChanged(changed, t('catalog.detail.barcodeRetired')),
     onRefused: reload,
     outcome: (barcode) =>
       product.barcodes.some(({ id, isActive }) => id === barcode.id && !isActive) && product,
+    byWhomever: true,
   });
 
   return (

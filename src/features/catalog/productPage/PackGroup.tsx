@@ -43,10 +43,11 @@ export function PackGroup({ product, canManage, flashOf, reload, onChanged }: Pr
   const units = unitWord(product.baseUnit, true);
 
   const retirement = useRecordAction({
-    send: (pack: ProductPack) => retirePack(api, product.id, pack.id),
+    send: (pack: ProductPack, { idempotencyKey }) => retirePack(api, product.id, pack.id, idempotencyKey),
     onDone: (changed) => onChanged(changed, t('catalog.detail.packRetired')),
     onRefused: reload,
     outcome: (pack) => product.packs.some(({ id, isActive }) => id === pack.id && !isActive) && product,
+    byWhomever: true,
   });
 
   return (

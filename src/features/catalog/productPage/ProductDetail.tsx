@@ -186,7 +186,7 @@ function SellingZone({ product, onChanged, onRefused }: SellingZoneProps) {
         message: t('catalog.detail.sellAgainMessage', { name }),
         confirm: t('catalog.detail.sellAgainConfirm'),
       }}
-      send={({ id }, isActive) => setProductActive(api, id, isActive)}
+      send={({ id }, isActive, key) => setProductActive(api, id, isActive, key)}
       onDone={(changed) =>
         onChanged(changed, t(changed.isActive ? 'catalog.detail.activated' : 'catalog.detail.deactivated'))
       }

@@ -105,6 +105,13 @@ export function addBarcode(api: ApiClient, id: string, barcode: NewBarcode): Pro
   return api.post(`/api/v1/catalog/products/${id}/barcodes`, barcode);
 }
 
-export function retireBarcode(api: ApiClient, id: string, barcodeId: string): Promise<Product> {
-  return api.post(`/api/v1/catalog/products/${id}/barcodes/${barcodeId}/retire`);
+export function retireBarcode(
+  api: ApiClient,
+  id: string,
+  barcodeId: string,
+  idempotencyKey: string,
+): Promise<Product> {
+  return api.post(`/api/v1/catalog/products/${id}/barcodes/${barcodeId}/retire`, undefined, {
+    idempotencyKey,
+  });
 }

@@ -52,6 +52,11 @@ export function makePackDefault(api: ApiClient, id: string, packId: string): Pro
 }
 
 /** Takes a pack out of use, and its barcodes with it. */
-export function retirePack(api: ApiClient, id: string, packId: string): Promise<Product> {
-  return api.post(`${packsOf(id)}/${packId}/retire`);
+export function retirePack(
+  api: ApiClient,
+  id: string,
+  packId: string,
+  idempotencyKey: string,
+): Promise<Product> {
+  return api.post(`${packsOf(id)}/${packId}/retire`, undefined, { idempotencyKey });
 }

@@ -165,8 +165,13 @@ export function editProduct(
 }
 
 /** Stops selling a product, or sells it again. */
-export function setProductActive(api: ApiClient, id: string, isActive: boolean): Promise<Product> {
-  return api.post(`${PRODUCTS}/${id}/${isActive ? 'activate' : 'deactivate'}`);
+export function setProductActive(
+  api: ApiClient,
+  id: string,
+  isActive: boolean,
+  idempotencyKey: string,
+): Promise<Product> {
+  return api.post(`${PRODUCTS}/${id}/${isActive ? 'activate' : 'deactivate'}`, undefined, { idempotencyKey });
 }
 
 export function changeProducts(

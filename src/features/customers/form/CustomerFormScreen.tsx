@@ -88,6 +88,7 @@ function CustomerForm({ query, loaded, begun, navigation, onSaved }: CustomerFor
       reload: query.reload,
       maybeSaved: t('customers.form.maybeSaved'),
       about: loaded.customer ? undefined : nameOfNew,
+      secondOne: 'mistaken',
     },
   );
   const { allowLeave, leaveDialog } = useLeaveGuard(navigation, isChanged, {

@@ -62,7 +62,11 @@ export function CustomerPicker({ visible, onPick, onDismiss, returnFocusRef }: C
   const { run, busy, error } = useAction();
   const [text, setText] = useState('');
   const [newCustomer, setNewCustomer] = useState<NewCustomer | null>(null);
-  const adding = useSavedOnce(t('customers.form.maybeSaved'), newCustomer ? nameOfNew(newCustomer) : '');
+  const adding = useSavedOnce(
+    t('customers.form.maybeSaved'),
+    newCustomer ? nameOfNew(newCustomer) : '',
+    'mistaken',
+  );
   const [pickedId, setPickedId] = useState<string | null>(null);
   const timesClosed = useRef(0);
 

@@ -119,13 +119,14 @@ function RunCard({ run, onChanged }: RunCardProps) {
   const { api, canOrgWide } = useAuth();
   const { show } = useSnackbar();
   const start = useRecordAction({
-    send: (asked: RetentionRun) => startRun(api, asked),
+    send: (asked: RetentionRun, { idempotencyKey }) => startRun(api, asked, idempotencyKey),
     onDone: () => void onChanged(),
     onRefused: onChanged,
     outcome: (asked) => run.state !== asked.state && run,
+    byWhomever: true,
   });
   const restore = useRecordAction({
-    send: (asked: RetentionRun) => restoreArchive(api, asked),
+    send: (asked: RetentionRun, { idempotencyKey }) => restoreArchive(api, asked, idempotencyKey),
     onDone: ({ state, inserted, conflicts }) => {
       if (state === 'Completed') {
         const counts = { inserted: formatQuantity(inserted), conflicts: formatQuantity(conflicts) };

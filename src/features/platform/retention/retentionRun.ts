@@ -151,11 +151,15 @@ export function fetchRun(api: ApiClient, id: string): Promise<RetentionRun> {
   return api.get(`/api/v1/platform/retention/runs/${id}`);
 }
 
-export function startRun(api: ApiClient, { id }: RetentionRun): Promise<unknown> {
-  return api.post(`/api/v1/platform/retention/runs/${id}/run`, {});
+export function startRun(api: ApiClient, { id }: RetentionRun, idempotencyKey: string): Promise<unknown> {
+  return api.post(`/api/v1/platform/retention/runs/${id}/run`, {}, { idempotencyKey });
 }
 
 /** Puts back the records of an archived year that are missing; whatever is there stays as it is. */
-export function restoreArchive(api: ApiClient, { id }: RetentionRun): Promise<RestoreResult> {
-  return api.post(`/api/v1/platform/retention/runs/${id}/restore`, { confirm: true });
+export function restoreArchive(
+  api: ApiClient,
+  { id }: RetentionRun,
+  idempotencyKey: string,
+): Promise<RestoreResult> {
+  return api.post(`/api/v1/platform/retention/runs/${id}/restore`, { confirm: true }, { idempotencyKey });
 }

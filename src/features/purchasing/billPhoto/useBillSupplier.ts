@@ -1,6 +1,6 @@
 import { useState } from 'react';
 
-import { isOffline } from '@/api/ApiError';
+import { isUnanswered } from '@/api/ApiError';
 import { formMessage } from '@/api/formErrors';
 import { useSnackbar } from '@/components/feedback/useSnackbar';
 import { isPinCode, LONGEST_LINE } from '@/components/fields/address';
@@ -36,7 +36,7 @@ export function useBillSupplier({ suppliers, supplierId, onChoose, onAdded, navi
   const { show } = useSnackbar();
   const [onBill, setOnBill] = useState<SupplierPrefill | null>(null);
   const missing = supplierId ? null : onBill;
-  const adding = useSavedOnce(t('suppliers.form.maybeSaved'), missing ? nameOfNew(missing) : '');
+  const adding = useSavedOnce(t('suppliers.form.maybeSaved'), missing ? nameOfNew(missing) : '', 'mistaken');
 
   const added = missing && addedSupplier(suppliers, missing);
   if (added) {
@@ -55,7 +55,7 @@ export function useBillSupplier({ suppliers, supplierId, onChoose, onAdded, navi
       const { result, failure } = await outcomeOf(() => createSupplier(api, input, key));
       if (!failure) return result;
       show(formMessage(failure) ?? failure.message, { tone: 'error' });
-      if (!isOffline(failure)) openForm();
+      if (!isUnanswered(failure)) openForm();
       throw failure;
     });
     if (!supplier) return;

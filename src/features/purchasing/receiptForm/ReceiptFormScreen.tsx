@@ -88,6 +88,7 @@ function ReceiptForm({ loaded, reload, onSupplierAdded, navigation, route }: Rec
     maybeSaved: t('purchasing.receiptForm.maybeSaved'),
     about: ({ supplierId, invoiceNumber }) =>
       loaded.initial?.edited ? '' : `receipt ${supplierId} ${invoiceNumber.trim()}`,
+    secondOne: 'mistaken',
   });
   const { base: initial, fields: invoice, change } = draft;
   const { run, busy, error } = draft.save;

@@ -1,6 +1,6 @@
 import { useState } from 'react';
 
-import { isOffline } from '@/api/ApiError';
+import { isUnanswered } from '@/api/ApiError';
 import { formMessage } from '@/api/formErrors';
 import { AppButton } from '@/components/buttons/AppButton';
 import { AppCard } from '@/components/cards/AppCard';
@@ -96,7 +96,7 @@ function ReturnForm({ receipt, onRefused, navigation, route }: ReturnFormProps) 
     const areLinesGood = lines.check((typed) => {
       const line = lineOf(typed.receiptLineNumber);
       // What got no answer may have gone back already, and is sent again all the same to learn of it.
-      return line && !isOffline(error) ? problemsOf(typed, line) : {};
+      return line && !isUnanswered(error) ? problemsOf(typed, line) : {};
     });
     const found = { lines: areLinesGood && totals.lines === 0, notes: lacksNotes };
     setLacks(({ times }) => ({ ...found, times: times + 1 }));

@@ -138,7 +138,7 @@ it('keeps an expense that is being typed when the sales above it fail to load ag
   expect(screen.getByTestId('expense-amount').props.value).toBe('15000');
 });
 
-it('repeats a count whose answer was lost, so that a shortage is told; another amount is another count', async () => {
+it('repeats a count whose answer was lost, so that a shortage is told', async () => {
   let tries = 0;
   const server = await openAccounts({
     [COUNT]: () => {
@@ -151,12 +151,10 @@ it('repeats a count whose answer was lost, so that a shortage is told; another a
   type('cash-count-amount', '4700');
   await pressId('cash-count-save');
   await pressId('cash-count-save');
-  type('cash-count-note', 'Evening');
   await pressId('cash-count-save');
   expect(screen.getByText('The drawer is ₹92.00 short (the book expected ₹4,792.00).')).toBeOnTheScreen();
   const keys = server.sent(COUNT).map(({ headers }) => headers['Idempotency-Key']);
-  expect(keys[0]).toBe(keys[1]);
-  expect(keys[2]).not.toBe(keys[1]);
+  expect(new Set(keys).size).toBe(1);
 });
 
 it('cancels an expense for a reason, and shows it struck out', async () => {

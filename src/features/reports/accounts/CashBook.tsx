@@ -1,5 +1,6 @@
 import { useState } from 'react';
 
+import { ApiError } from '@/api/ApiError';
 import { dialogMessage, fieldErrors } from '@/api/formErrors';
 import { MoneyText } from '@/components/display/MoneyText';
 import { Text } from '@/components/display/Text';
@@ -10,7 +11,7 @@ import { ListRow } from '@/components/lists/ListRow';
 import { AppDialog } from '@/components/overlays/AppDialog';
 import type { DialogControl } from '@/components/overlays/OpenModal';
 import { useOpening } from '@/components/overlays/useDialogAbout';
-import { useAction } from '@/data/useAction';
+import { useSavedOnce } from '@/data/useSavedOnce';
 import { formatBusinessDate } from '@/format/dates';
 import { formatInr } from '@/format/money';
 import { optional, parseDecimal } from '@/format/typed';
@@ -81,34 +82,45 @@ interface CashCountDialogProps extends DialogControl {
 }
 
 /** Compares the counted drawer with the cash book, and says what is missing or too much. */
-export function CashCountDialog({ branchId, onSaved, ...control }: CashCountDialogProps) {
+export function CashCountDialog(dialog: CashCountDialogProps) {
+  const [typed, setTyped] = useState(BLANK_COUNT);
+  return <OneOpening key={useOpening(dialog.visible)} {...dialog} typed={typed} onType={setTyped} />;
+}
+
+interface OneOpeningProps extends CashCountDialogProps {
+  typed: typeof BLANK_COUNT;
+  onType: (typed: typeof BLANK_COUNT) => void;
+}
+
+function OneOpening({ branchId, onSaved, typed, onType, ...control }: OneOpeningProps) {
   const t = useT();
   const { api } = useAuth();
-  const { run, busy, error } = useAction();
-  const opening = useOpening(control.visible);
-  const [typed, setTyped] = useState(BLANK_COUNT);
+  const { run, busy, error } = useSavedOnce(
+    t('reports.accounts.countMaybeSaved'),
+    `cash count ${branchId} ${typed.counted}`,
+  );
   const [isAmountMissing, setIsAmountMissing] = useState(false);
-  const [found, setFound] = useState<{ opening: number; result: CashCountResult }>();
-  const change = (changes: Partial<typeof BLANK_COUNT>) => setTyped((now) => ({ ...now, ...changes }));
+  const [found, setFound] = useState<CashCountResult>();
+  const change = (changes: Partial<typeof BLANK_COUNT>) => onType({ ...typed, ...changes });
 
   const count = async () => {
     const counted = parseDecimal(typed.counted) ?? NaN;
     setIsAmountMissing(Number.isNaN(counted));
     if (Number.isNaN(counted)) return;
     const request = { branchId, date: null, counted, note: optional(typed.note) };
-    const result = await run(() => recordCashCount(api, request));
+    const result = await run((key) => recordCashCount(api, request, key));
     if (!result) return;
-    setTyped(BLANK_COUNT);
-    setFound({ opening, result });
+    onType(BLANK_COUNT);
+    setFound(result);
   };
 
   const title = t('reports.accounts.countCash');
-  if (found?.opening === opening) {
+  if (found) {
     return (
       <AppDialog
         visible={control.visible}
         title={title}
-        message={resultText(t, found.result)}
+        message={resultText(t, found)}
         cancelLabel={t('common.actions.done')}
         onDismiss={onSaved}
         cancelTestID="cash-count-done"
@@ -117,6 +129,8 @@ export function CashCountDialog({ branchId, onSaved, ...control }: CashCountDial
     );
   }
   const errors = fieldErrors(error);
+  // What was missing at the first try isn't missing any more in the next count.
+  const earlier = error instanceof ApiError && (error.problem.answer as CashCountResult | undefined);
   return (
     <AppDialog
       {...control}
@@ -147,6 +161,7 @@ export function CashCountDialog({ branchId, onSaved, ...control }: CashCountDial
         error={errors.note}
         testID="cash-count-note"
       />
+      {earlier && <InfoNote tone="warning">{resultText(t, earlier)}</InfoNote>}
       <FormError message={dialogMessage(error, ['counted', 'note'])} />
     </AppDialog>
   );

@@ -12,6 +12,7 @@ import { SelectField } from '@/components/fields/SelectField';
 import { ListRow } from '@/components/lists/ListRow';
 import { AppDialog } from '@/components/overlays/AppDialog';
 import type { DialogControl } from '@/components/overlays/OpenModal';
+import { useOpening } from '@/components/overlays/useDialogAbout';
 import { useOptionalQuery } from '@/data/useOptionalQuery';
 import { useSavedOnce } from '@/data/useSavedOnce';
 import { fetchPaymentMethods, moneyMethods } from '@/features/setup/paymentMethods/paymentMethod';
@@ -88,18 +89,27 @@ interface ExpenseDialogProps extends DialogControl {
 }
 
 /** Records an expense. What was typed is still there after the dialog was closed. */
-export function ExpenseDialog({ branchId, onSaved, ...control }: ExpenseDialogProps) {
+export function ExpenseDialog(dialog: ExpenseDialogProps) {
+  const [typed, setTyped] = useState(BLANK_EXPENSE);
+  return <OneOpening key={useOpening(dialog.visible)} {...dialog} typed={typed} onType={setTyped} />;
+}
+
+interface OneOpeningProps extends ExpenseDialogProps {
+  typed: ExpenseFields;
+  onType: (typed: ExpenseFields) => void;
+}
+
+function OneOpening({ branchId, onSaved, typed, onType, ...control }: OneOpeningProps) {
   const t = useT();
   const { api } = useAuth();
   const { show } = useSnackbar();
-  const [typed, setTyped] = useState(BLANK_EXPENSE);
   const save = useSavedOnce(
     t('reports.accounts.maybeSaved'),
     `expense ${typed.category} ${typed.amount} ${typed.description}`,
   );
   const [chosenId, setChosenId] = useState<string>();
   const [isAmountMissing, setIsAmountMissing] = useState(false);
-  const change = (changes: Partial<ExpenseFields>) => setTyped((now) => ({ ...now, ...changes }));
+  const change = (changes: Partial<ExpenseFields>) => onType({ ...typed, ...changes });
 
   // Asked again at each opening: an expense without its method would be missing in the cash book.
   const loaded = useOptionalQuery(() => fetchPaymentMethods(api), [], { enabled: control.visible });
@@ -118,7 +128,7 @@ export function ExpenseDialog({ branchId, onSaved, ...control }: ExpenseDialogPr
       return recordExpense(api, { ...expense, paymentMethodId: paidWith(offered, chosenId) }, key);
     });
     if (!saved) return;
-    setTyped(BLANK_EXPENSE);
+    onType(BLANK_EXPENSE);
     const entered = { amount: formatInr(amount), date: formatBusinessDate(saved.date) };
     show(t('reports.accounts.expenseSaved', entered), { tone: 'success' });
     onSaved();

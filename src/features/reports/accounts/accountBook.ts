@@ -129,6 +129,10 @@ export async function fetchAccountBook(
  * Compares the counted drawer with the cash book, which goes on from the count: a repeated one would find no
  * difference. So it names no key; the client gives the same count the same one until it is answered.
  */
-export function recordCashCount(api: ApiClient, count: CashCountRequest): Promise<CashCountResult> {
-  return api.post('/api/v1/accounts/cash-counts', count);
+export function recordCashCount(
+  api: ApiClient,
+  count: CashCountRequest,
+  idempotencyKey: string,
+): Promise<CashCountResult> {
+  return api.post('/api/v1/accounts/cash-counts', count, { idempotencyKey });
 }

@@ -7,8 +7,8 @@ import { useFieldFaults } from '@/components/fields/useFieldFaults';
 import { AppDialog } from '@/components/overlays/AppDialog';
 import { useOpening } from '@/components/overlays/useDialogAbout';
 import { doneAfterAll } from '@/data/outcomeOf';
-import { useAction } from '@/data/useAction';
 import { useOptionalQuery } from '@/data/useOptionalQuery';
+import { useSavedOnce } from '@/data/useSavedOnce';
 import { message } from '@/i18n/message';
 import { useT } from '@/i18n/useLanguage';
 import { useAuth } from '@/session/useAuth';
@@ -20,6 +20,7 @@ import {
   newDelivery,
   whyNotDeliver,
   type HomeDelivery,
+  type TypedDelivery,
 } from './homeDelivery';
 import type { SalesInvoice } from '../invoices/salesInvoice';
 
@@ -36,16 +37,23 @@ const FIELDS = ['address', 'phone', 'deliveredBy', 'collectAmount'] as const;
  * Arranges the home delivery of a bill. What was typed is still there at the next opening, until it has been
  * sent.
  */
-export function DeliveryDialog({ invoice, visible, onDismiss, onCreated }: DeliveryDialogProps) {
+export function DeliveryDialog(dialog: DeliveryDialogProps) {
+  const [typed, setTyped] = useState(() => newDelivery(dialog.invoice));
+  return <OneOpening key={useOpening(dialog.visible)} {...dialog} typed={typed} onType={setTyped} />;
+}
+
+interface OneOpeningProps extends DeliveryDialogProps {
+  typed: TypedDelivery;
+  onType: (typed: TypedDelivery) => void;
+}
+
+function OneOpening({ invoice, visible, onDismiss, onCreated, typed, onType }: OneOpeningProps) {
   const t = useT();
   const { api } = useAuth();
-  const { run, busy, error } = useAction();
-  const [typed, setTyped] = useState(() => newDelivery(invoice));
+  const { run, busy, error } = useSavedOnce(t('invoices.deliveries.maybeSaved'), `delivery ${invoice.id}`);
   const [hasTried, setHasTried] = useState(false);
   const { field } = useFieldFaults(error, FIELDS);
-  const openDeliveries = useOptionalQuery(() => fetchOpenDeliveries(api), [useOpening(visible)], {
-    enabled: visible,
-  });
+  const openDeliveries = useOptionalQuery(() => fetchOpenDeliveries(api), [], { enabled: visible });
   const isUnderWay =
     !openDeliveries.switching &&
     openDeliveries.data?.some(({ invoiceNumber }) => invoiceNumber === invoice.number);
@@ -58,7 +66,7 @@ export function DeliveryDialog({ invoice, visible, onDismiss, onCreated }: Deliv
   const text = (name: (typeof FIELDS)[number], next?: (typeof FIELDS)[number]) => ({
     ...field(name, next),
     value: typed[name],
-    onChangeText: (value: string) => setTyped((now) => ({ ...now, [name]: value })),
+    onChangeText: (value: string) => onType({ ...typed, [name]: value }),
     testID: `delivery-${name}`,
   });
 
@@ -69,15 +77,14 @@ export function DeliveryDialog({ invoice, visible, onDismiss, onCreated }: Deliv
       known.invoiceNumber === invoice.number &&
       known.address === delivery.address &&
       known.collectAmount === delivery.collectAmount;
-    const created = await run(() =>
+    const created = await run((key) =>
       doneAfterAll(
-        () => createDelivery(api, delivery),
+        () => createDelivery(api, delivery, key),
         async () => (await fetchOpenDeliveries(api)).find(isThis),
       ),
     );
     if (!created) return openDeliveries.reload();
-    setTyped(newDelivery(invoice));
-    setHasTried(false);
+    onType(newDelivery(invoice));
     onCreated(created);
   };
 

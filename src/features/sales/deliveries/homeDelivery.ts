@@ -57,10 +57,12 @@ export const newDelivery = ({ customerAddress, customerMobile }: SalesInvoice) =
   collectAmount: '0',
 });
 
+export type TypedDelivery = ReturnType<typeof newDelivery>;
+
 /** The typed delivery as the server takes it; null while the amount to collect is none. */
 export function deliveryRequest(
   { id: invoiceId }: SalesInvoice,
-  { address, phone, deliveredBy, ...typed }: ReturnType<typeof newDelivery>,
+  { address, phone, deliveredBy, ...typed }: TypedDelivery,
 ): DeliveryRequest | null {
   const collectAmount = parseDecimal(typed.collectAmount) ?? 0;
   if (Number.isNaN(collectAmount)) return null;
@@ -117,8 +119,12 @@ export function fetchDeliveries(
   return api.get(`/api/v1/sales/deliveries?branchId=${branchId}&open=${isOpenOnly}`);
 }
 
-export function createDelivery(api: ApiClient, delivery: DeliveryRequest): Promise<HomeDelivery> {
-  return api.post('/api/v1/sales/deliveries', delivery);
+export function createDelivery(
+  api: ApiClient,
+  delivery: DeliveryRequest,
+  idempotencyKey: string,
+): Promise<HomeDelivery> {
+  return api.post('/api/v1/sales/deliveries', delivery, { idempotencyKey });
 }
 
 export function moveDelivery(

@@ -171,7 +171,7 @@ function BranchForm({ query, branch, states, registrations, navigation, route }:
                 button: t('setup.branchForm.activate'),
                 icon: 'store-check-outline',
               }}
-              send={({ id }, isActive) => setBranchActive(api, id, isActive)}
+              send={({ id }, isActive, key) => setBranchActive(api, id, isActive, key)}
               onDone={({ isActive }) =>
                 void leave(t(isActive ? 'setup.branchForm.activated' : 'setup.branchForm.deactivated'))
               }

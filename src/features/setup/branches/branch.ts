@@ -168,6 +168,13 @@ export function saveBranch(
 }
 
 /** Closes a branch, or opens it again. */
-export function setBranchActive(api: ApiClient, id: string, isActive: boolean): Promise<Branch> {
-  return api.post(`/api/v1/branches/${id}/${isActive ? 'activate' : 'deactivate'}`);
+export function setBranchActive(
+  api: ApiClient,
+  id: string,
+  isActive: boolean,
+  idempotencyKey: string,
+): Promise<Branch> {
+  return api.post(`/api/v1/branches/${id}/${isActive ? 'activate' : 'deactivate'}`, undefined, {
+    idempotencyKey,
+  });
 }

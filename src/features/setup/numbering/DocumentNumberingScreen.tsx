@@ -44,10 +44,11 @@ export function DocumentNumberingScreen({ route }: ScreenProps<'DocumentNumberin
     void numbering.reload();
   };
   const retire = useRecordAction({
-    send: (series: NumberingSeries) => retireNumbering(api, series),
+    send: (series: NumberingSeries, { idempotencyKey }) => retireNumbering(api, series, idempotencyKey),
     onDone: () => finish(t('setup.numbering.retiredSnack'), 'neutral'),
     onRefused: numbering.reload,
     outcome: ({ id }) => numbering.data?.series.find((series) => series.id === id && !series.isActive),
+    byWhomever: true,
   });
   const numberAll = useRecordAction({
     send: ({ branchId }: BranchNumbering, { idempotencyKey }) =>

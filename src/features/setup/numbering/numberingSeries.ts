@@ -203,6 +203,10 @@ export function addStandardNumbering(
   return api.post('/api/v1/document-numbering/standard', { branchId }, { idempotencyKey });
 }
 
-export function retireNumbering(api: ApiClient, { id }: NumberingSeries): Promise<NumberingSeries> {
-  return api.post(`/api/v1/document-numbering/${id}/retire`);
+export function retireNumbering(
+  api: ApiClient,
+  { id }: NumberingSeries,
+  idempotencyKey: string,
+): Promise<NumberingSeries> {
+  return api.post(`/api/v1/document-numbering/${id}/retire`, undefined, { idempotencyKey });
 }

@@ -175,7 +175,7 @@ function PrinterForm({ query, profile, profiles, presets, navigation, route }: P
                 button: t('setup.printerForm.turnOn'),
                 icon: 'printer-check',
               }}
-              send={({ id }, isActive) => setPrinterActive(api, id, isActive)}
+              send={({ id }, isActive, key) => setPrinterActive(api, id, isActive, key)}
               onDone={({ isActive }) =>
                 leave(t(isActive ? 'setup.printerForm.turnedOn' : 'setup.printerForm.turnedOff'), 'neutral')
               }

@@ -123,6 +123,13 @@ export function savePrinterProfile(
 }
 
 /** Switches a printer on or off. */
-export function setPrinterActive(api: ApiClient, id: string, isActive: boolean): Promise<PrinterProfile> {
-  return api.post(`/api/v1/printer-profiles/${id}/${isActive ? 'activate' : 'deactivate'}`);
+export function setPrinterActive(
+  api: ApiClient,
+  id: string,
+  isActive: boolean,
+  idempotencyKey: string,
+): Promise<PrinterProfile> {
+  return api.post(`/api/v1/printer-profiles/${id}/${isActive ? 'activate' : 'deactivate'}`, undefined, {
+    idempotencyKey,
+  });
 }

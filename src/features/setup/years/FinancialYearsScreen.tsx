@@ -42,7 +42,8 @@ export function FinancialYearsScreen() {
   const { show } = useSnackbar();
   const years = useScreenData(() => fetchFinancialYears(api));
   const change = useRecordAction({
-    send: (year: FinancialYear) => (isOpen(year) ? closeYear(api, year) : reopenYear(api, year)),
+    send: (year: FinancialYear, { idempotencyKey }) =>
+      (isOpen(year) ? closeYear : reopenYear)(api, year, idempotencyKey),
     onDone: (_changed, year) => {
       show(t(isOpen(year) ? 'setup.years.closedSnack' : 'setup.years.reopenedSnack', { code: year.code }), {
         tone: 'success',
@@ -52,6 +53,7 @@ export function FinancialYearsScreen() {
     onRefused: years.reload,
     outcome: (year) =>
       years.data?.find((now) => now.startYear === year.startYear && now.status !== year.status),
+    byWhomever: true,
   });
   const { asked } = change;
   const closes = asked !== undefined && isOpen(asked);

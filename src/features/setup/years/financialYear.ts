@@ -18,12 +18,20 @@ export function fetchFinancialYears(api: ApiClient): Promise<FinancialYear[]> {
   return api.get('/api/v1/financial-years');
 }
 
-export function closeYear(api: ApiClient, { startYear }: FinancialYear): Promise<FinancialYear> {
-  return api.post(`/api/v1/financial-years/${startYear}/close`);
+export function closeYear(
+  api: ApiClient,
+  { startYear }: FinancialYear,
+  idempotencyKey: string,
+): Promise<FinancialYear> {
+  return api.post(`/api/v1/financial-years/${startYear}/close`, undefined, { idempotencyKey });
 }
 
-export function reopenYear(api: ApiClient, { startYear }: FinancialYear): Promise<FinancialYear> {
-  return api.post(`/api/v1/financial-years/${startYear}/reopen`);
+export function reopenYear(
+  api: ApiClient,
+  { startYear }: FinancialYear,
+  idempotencyKey: string,
+): Promise<FinancialYear> {
+  return api.post(`/api/v1/financial-years/${startYear}/reopen`, undefined, { idempotencyKey });
 }
 
 export function isOpen({ status }: Pick<FinancialYear, 'status'>): boolean {

@@ -1,4 +1,4 @@
-import { isOffline } from '@/api/ApiError';
+import { isUnanswered } from '@/api/ApiError';
 import type { ApiClient } from '@/api/createApiClient';
 import { statusTable } from '@/components/display/statusTexts';
 import type { PagedResult } from '@/components/lists/pagePaths';
@@ -145,7 +145,7 @@ export function startCount(
     async (failure) => {
       const { items } = await fetchCounts(api, branchId);
       const open = items.find(({ status, locationName }) => status === 'Open' && locationName === path);
-      return open && { id: open.id, news: isOffline(failure) ? undefined : failure.message };
+      return open && { id: open.id, news: isUnanswered(failure) ? undefined : failure.message };
     },
   );
 }
@@ -156,10 +156,10 @@ export function saveCounted(api: ApiClient, id: string, lines: CountedLine[]): P
 }
 
 /** Ends a count, and asks for a correction of the differences. */
-export function submitCount(api: ApiClient, id: string): Promise<StockCount> {
-  return api.post(`${COUNTS}/${id}/submit`, {});
+export function submitCount(api: ApiClient, id: string, idempotencyKey: string): Promise<StockCount> {
+  return api.post(`${COUNTS}/${id}/submit`, {}, { idempotencyKey });
 }
 
-export function cancelCount(api: ApiClient, id: string): Promise<StockCount> {
-  return api.post(`${COUNTS}/${id}/cancel`);
+export function cancelCount(api: ApiClient, id: string, idempotencyKey: string): Promise<StockCount> {
+  return api.post(`${COUNTS}/${id}/cancel`, undefined, { idempotencyKey });
 }

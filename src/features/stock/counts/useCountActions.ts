@@ -90,9 +90,9 @@ export function useCountActions({ id, count, drafts, onFaulty, onEnded, onChange
   }
 
   const submission = useRecordAction({
-    async send(collected: Collected) {
+    async send(collected: Collected, { idempotencyKey }) {
       await send(collected);
-      return submitCount(api, id);
+      return submitCount(api, id, idempotencyKey);
     },
     onDone(submitted) {
       showEnded(submitted);
@@ -105,7 +105,7 @@ export function useCountActions({ id, count, drafts, onFaulty, onEnded, onChange
   });
 
   const cancel = useRecordAction({
-    send: () => cancelCount(api, id),
+    send: (_asked: StockCount, { idempotencyKey }) => cancelCount(api, id, idempotencyKey),
     onDone(cancelled: StockCount) {
       showEnded(cancelled);
       show(t('stock.counts.cancelled'));

@@ -12,6 +12,7 @@ import { useOpening } from '@/components/overlays/useDialogAbout';
 import { useDraft } from '@/data/useDraft';
 import { optional } from '@/format/typed';
 import { useT } from '@/i18n/useLanguage';
+import { newId } from '@/platform/newId';
 import { useAuth } from '@/session/useAuth';
 
 import {
@@ -75,7 +76,7 @@ function OneOpening({ target, locations, reload, onSaved, onRetire, ...dialog }:
     if (saved) onSaved(saved, 'saved');
   };
   const useAgain = async (location: Location) => {
-    const restored = await run(() => actOnLocation(api, location, 'activate'));
+    const restored = await run(() => actOnLocation(api, location, 'activate', newId()));
     if (restored) onSaved(restored, 'restored');
   };
 

@@ -23,6 +23,7 @@ import { doneAfterAll, outcomeOf } from '@/data/outcomeOf';
 import { useRecordAction } from '@/data/useRecordAction';
 import { useScreenData } from '@/data/useScreenData';
 import { useT } from '@/i18n/useLanguage';
+import { newId } from '@/platform/newId';
 import { useAuth } from '@/session/useAuth';
 import { useAppTheme } from '@/theme/useAppTheme';
 
@@ -54,17 +55,19 @@ export function LocationsScreen() {
     void locations.reload();
   };
   const retire = useRecordAction({
-    send: (location: Location) => actOnLocation(api, location, 'deactivate'),
+    send: (location: Location, { idempotencyKey }) =>
+      actOnLocation(api, location, 'deactivate', idempotencyKey),
     onDone: () => showDone('retired'),
     onRefused: locations.reload,
     outcome: ({ id }) => retired.find((location) => location.id === id),
+    byWhomever: true,
   });
   const act = async (location: Location, action: 'default-receiving' | 'activate') => {
     const isDone = ({ id, isActive, isDefaultReceiving }: Location) =>
       id === location.id && (action === 'activate' ? isActive : isDefaultReceiving);
     const { failure } = await outcomeOf(() =>
       doneAfterAll(
-        () => actOnLocation(api, location, action),
+        () => actOnLocation(api, location, action, newId()),
         async () => (await locations.reload())?.find(isDone),
       ),
     );

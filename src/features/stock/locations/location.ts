@@ -111,8 +111,9 @@ export function actOnLocation(
   api: ApiClient,
   { id }: Location,
   action: 'default-receiving' | 'deactivate' | 'activate',
+  idempotencyKey: string,
 ): Promise<Location> {
-  return api.post(`/api/v1/locations/${id}/${action}`);
+  return api.post(`/api/v1/locations/${id}/${action}`, undefined, { idempotencyKey });
 }
 
 interface TreeLocation {

@@ -131,10 +131,12 @@ function CompositionEditor({ query, product, composition, navigation, route }: C
   };
 
   const removal = useRecordAction({
-    send: () => removeComposition(api, product.id).then(() => true),
+    send: (_asked: Composition, { idempotencyKey }) =>
+      removeComposition(api, product.id, idempotencyKey).then(() => true),
     latest: async (asked: Composition) => (await query.reload())?.composition ?? asked,
     onDone: () => leave(t('substitutes.composition.removed')),
     outcome: () => composition === null,
+    byWhomever: true,
   });
 
   const isUpToDate = base !== null && !isDirty && base.matchable && !base.sourceTextChanged;

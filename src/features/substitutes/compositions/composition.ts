@@ -138,6 +138,13 @@ export function confirmComposition(
   return api.put(`/api/v1/catalog/products/${productId}/composition`, request);
 }
 
-export async function removeComposition(api: ApiClient, productId: string): Promise<void> {
-  await api.request(`/api/v1/catalog/products/${productId}/composition`, { method: 'DELETE' });
+export async function removeComposition(
+  api: ApiClient,
+  productId: string,
+  idempotencyKey: string,
+): Promise<void> {
+  await api.request(`/api/v1/catalog/products/${productId}/composition`, {
+    method: 'DELETE',
+    idempotencyKey,
+  });
 }

@@ -87,6 +87,7 @@ function GroupForm({ query, group, navigation, route }: GroupFormProps) {
     reload: query.reload,
     maybeSaved: t('substitutes.groups.maybeSaved'),
     about: (typed) => (group ? '' : `substitution group ${typed.name.trim()}`),
+    secondOne: 'refused',
   });
   const { members } = fields;
   const { allowLeave, leaveDialog } = useLeaveGuard(navigation, isChanged);

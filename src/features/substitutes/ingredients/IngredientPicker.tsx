@@ -28,7 +28,7 @@ export function IngredientPicker({ visible, initialSearch = '', onPick, onDismis
   const { opening, text, setText } = useSearchText(visible, initialSearch);
   const name = text.trim();
   const search = useSearch(text, (term) => findIngredients(auth.api, term), { enabled: visible });
-  const adding = useSavedOnce(t('substitutes.ingredients.maybeSaved'), `ingredient ${name}`);
+  const adding = useSavedOnce(t('substitutes.ingredients.maybeSaved'), `ingredient ${name}`, 'refused');
   /** For which opening something was added last; what came of it concerns no other. */
   const [addedIn, setAddedIn] = useState(0);
   const openNow = useRef(0);
