@@ -194,6 +194,7 @@ it('names packs as bills write them, unless a bill brought them', async () => {
     ['Nirvaq Syrup', '1*100ML', 'Bottle of 100 ml', 1],
     ['Nirvaq Cream', '15 gm tube', 'Tube of 15 g', 1],
     ['Nirvaq Inj', '500mg vial', 'Vial of 500 mg', 1],
+    ['Nirvaq 1g Inj', '1 VIAL', 'Vial', 1],
     ['Nirvaq SF Syrup', '60ml SF', '60ml SF', 1],
     ['Nirvaq Soap', "1's", 'Piece', 1],
     ['Nirvaq ORS Sachet', "20's", 'Pack of 20', 20],

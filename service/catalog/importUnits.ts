@@ -110,7 +110,8 @@ export function writtenPackSize(pack: string, unit: BaseUnit): number | undefine
 /** The name that bills show for a pack which a list writes as "1*15", "10X10" or "100ML", such as "Strip of 15". */
 export function packNameFor(written: string, unit: BaseUnit, unitsPerPack: number): string {
   const { strips, each } = stripsIn(written);
-  const isCount = strips * each === unitsPerPack;
+  const [, vessels] = CONTENT.test(written) ? [] : (/^(\d+)\s*[a-z]+\.?$/i.exec(written) ?? []);
+  const isCount = (strips * each || Number(vessels)) === unitsPerPack;
   if (isCount && unitsPerPack === 1) return unit;
   if (isCount && comesInStrips(unit)) return strips > 1 ? `Box of ${strips} strips` : `Strip of ${each}`;
   if (isCount) return `Pack of ${unitsPerPack}`;

@@ -101,6 +101,8 @@ it('says of every item what is wrong with it, and makes no draft then', async ()
     `${SHOWCASE.everyday},Strip of 10,,PC1,12/28,ten,,14,21,,`,
     `${SHOWCASE.incomplete},,,ZN1,12/28,1,,14,21,,`,
     `${SHOWCASE.inactive},,,ZN1,12/28,1,,14,21,,`,
+    // The supplier may count boxes or strips.
+    `${SHOWCASE.everyday},10X10,,PC1,12/28,1,,14,21,,`,
   ];
   const before = draftsNow();
   const { created, errors } = await send(rows, { dryRun: false });
@@ -113,6 +115,7 @@ it('says of every item what is wrong with it, and makes no draft then', async ()
     [6, 'quantity', 'receipt.quantity_invalid'],
     [7, undefined, 'receipt.gst_required'],
     [8, 'product_name', 'product.inactive'],
+    [9, 'pack', 'receipt.pack_invalid'],
   ]);
 });
 

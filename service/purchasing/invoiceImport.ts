@@ -1,4 +1,5 @@
 import type { ImportProblem } from '@/devices/imports/importProblem';
+import { boxAndStrip } from '@/features/catalog/imports/packSizes';
 import { activePacks, type ProductPack } from '@/features/catalog/products/pack';
 import type {
   InvoiceColumn,
@@ -154,8 +155,15 @@ function findProduct(state: State, branch: Branch, products: Product[], row: Row
       refuse('product.not_found', text ? { detail: fieldMessage('isnTInYourProducts', { item: text }) } : {})
     );
   });
-  const pack = product && row.read('pack', (text) => packOf(product, text));
+  const pack = product && row.read('pack', (text) => packOf(product, text, isUnclear(product, text)));
   return product && pack && { matchedBy: 'name', product, pack };
+}
+
+/** Whether a pack is written as "10X10", which suppliers do for a box and for its strips. */
+function isUnclear(product: Product, name: string): boolean {
+  const packs = activePacks(product);
+  const isNamed = packs.some((pack) => pack.name.toLowerCase() === name.toLowerCase());
+  return packs.length > 1 && !isNamed && boxAndStrip(name) !== null;
 }
 
 /** The pack with the barcode, unless the invoice names one of another size: a box may bear the code of its strips. */
@@ -171,13 +179,15 @@ function packNamed(product: Product, name: string): ProductPack | undefined {
   return named ?? (alike.length === 1 ? alike[0] : undefined);
 }
 
-function packOf(product: Product, name: string): ProductPack {
+function packOf(product: Product, name: string, mayBeOther = false): ProductPack {
   const pack = name ? packNamed(product, name) : defaultPackOf(product);
   const names = activePacks(product)
     .map((known) => known.name)
     .join(', ');
   const values = { product: product.name, packs: names, pack: name };
-  return pack ?? refuse('receipt.pack_invalid', { detail: fieldMessage('comesAsNotAs', values) });
+  if (pack && !mayBeOther) return pack;
+  const detail = fieldMessage(mayBeOther ? 'mayBeBoxOrStrip' : 'comesAsNotAs', values);
+  return refuse('receipt.pack_invalid', { detail });
 }
 
 function lineOf(row: Row, match: Match | undefined): ReceiptRequestLine {

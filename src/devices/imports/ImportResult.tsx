@@ -102,14 +102,14 @@ interface ProblemAnswerProps {
   /** The columns of the import; the first says what a row is about. */
   fields: readonly ImportColumn[];
   list: CsvImport;
-  wayOut?: WayOut;
+  waysOut: readonly WayOut[];
 }
 
 /**
  * Lets the user correct a problem for all rows that have it, so that nobody has to go back to the old
  * computer.
  */
-export function ProblemAnswer({ group, fields, list, wayOut }: ProblemAnswerProps) {
+export function ProblemAnswer({ group, fields, list, waysOut }: ProblemAnswerProps) {
   const t = useT();
   const [isTyping, setIsTyping] = useState(false);
   const { problem, lines, isMixed } = group;
@@ -126,9 +126,9 @@ export function ProblemAnswer({ group, fields, list, wayOut }: ProblemAnswerProp
   const count = lines.length;
   const answer = list.answerOf(first, column);
   const canType = !isTorn && !field.values && !isMixed && (fixable || count === 1);
-  const choices: { key: string; label: string; answer: RowAnswer }[] = [
+  const choices: { key: string; label: string; answer: RowAnswer; choose?: () => void }[] = [
     { key: 'file', label: t('imports.answer.inFile'), answer: undefined },
-    ...(wayOut ? [{ key: 'other', label: wayOut.label, answer: wayOut.answer }] : []),
+    ...waysOut.map((way) => ({ key: way.label, answer: undefined, ...way })),
     ...values.map((value) => ({ key: value, label: value, answer: value })),
     ...(canType
       ? [
@@ -148,8 +148,9 @@ export function ProblemAnswer({ group, fields, list, wayOut }: ProblemAnswerProp
 
   const choose = (key: string) => {
     setIsTyping(key === 'type');
-    if (key === 'other') return wayOut?.choose();
-    list.setAnswer(lines, column, choices.find((choice) => choice.key === key)?.answer);
+    const choice = choices.find((one) => one.key === key);
+    if (choice?.choose) return choice.choose();
+    list.setAnswer(lines, column, choice?.answer);
   };
 
   return (

@@ -34,7 +34,8 @@ interface ImportScreenProps {
   columns: readonly { title: string; fields: readonly ImportColumn[] }[];
   /** A row may be left out, and a cell put right or left empty here. */
   takesAnswers?: boolean;
-  wayOut?: (group: ProblemGroup) => WayOut | undefined;
+  /** Further answers to a problem, which it then takes in any import. */
+  waysOut?: (group: ProblemGroup) => readonly WayOut[];
   texts: {
     note: string;
     choose: string;
@@ -68,7 +69,7 @@ export function ImportScreen({
   steps,
   columns,
   takesAnswers = false,
-  wayOut,
+  waysOut = () => [],
   texts,
   head,
   children,
@@ -133,11 +134,14 @@ export function ImportScreen({
             lines={built.lines}
             columnName={fileColumnName(mapping, file.headers, labels)}
             rowName={rowName}
-            answerTo={(group) =>
-              takesAnswers && (
-                <ProblemAnswer group={group} fields={allFields} list={list} wayOut={wayOut?.(group)} />
-              )
-            }
+            answerTo={(group) => {
+              const ways = waysOut(group);
+              return (
+                (takesAnswers || ways.length > 0) && (
+                  <ProblemAnswer group={group} fields={allFields} list={list} waysOut={ways} />
+                )
+              );
+            }}
             instead={instead}
           >
             {details}

@@ -899,6 +899,7 @@ export const errors = {
     listEachIngredientOnce: 'List each ingredient once.',
     manufacturerIsnTInTheCatalog: "Manufacturer {{name}} isn't in the catalog.",
     maximumLength: '{{propertyName}} can be at most {{maxLength}} characters.',
+    mayBeBoxOrStrip: '{{pack}} may be the box or one of its strips: {{product}} comes as {{packs}}.',
     minimumLength: '{{propertyName}} needs at least {{minLength}} characters.',
     monthMustBeYyyyMm: 'Month must be yyyy-MM.',
     newPasswordMustBeDifferentFrom: 'New password must be different from the current one.',

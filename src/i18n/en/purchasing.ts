@@ -202,6 +202,8 @@ export const purchasing = {
     check: 'Check',
     createDraft: 'Create draft',
     chooseFile: 'Choose CSV or Excel file',
+    countsStrips: 'The quantity counts strips',
+    countsBoxes: 'The quantity counts boxes',
     note: "Choose the distributor's invoice as it comes, as Excel or CSV. Items are matched to your products by barcode, then by exact product and pack name; nothing is added to the catalog. GST comes from the tax master (the file's GST % is only compared). This makes a draft: review it, then post it as usual.",
     noteManage:
       "Choose the distributor's invoice as it comes, as Excel or CSV. Items are matched to your products by barcode, then by exact product and pack name. Items not in your catalog are listed for you to check and add; nothing is added without you. GST comes from the tax master (the file's GST % is only compared). This makes a draft: review it, then post it as usual.",

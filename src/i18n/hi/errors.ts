@@ -873,6 +873,7 @@ export const errors: typeof english = {
     listEachIngredientOnce: 'हर साल्ट एक ही बार लिखें।',
     manufacturerIsnTInTheCatalog: 'कंपनी {{name}} सूची में नहीं है।',
     maximumLength: '{{propertyName}} में ज़्यादा से ज़्यादा {{maxLength}} अक्षर हो सकते हैं।',
+    mayBeBoxOrStrip: '{{pack}} पूरा डिब्बा भी हो सकता है और उसका एक पत्ता भी: {{product}} के पैक हैं {{packs}}।',
     minimumLength: '{{propertyName}} में कम से कम {{minLength}} अक्षर चाहिए।',
     monthMustBeYyyyMm: 'महीना yyyy-MM की तरह लिखें।',
     newPasswordMustBeDifferentFrom: 'नया पासवर्ड मौजूदा पासवर्ड से अलग होना चाहिए।',

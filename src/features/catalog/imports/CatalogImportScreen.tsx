@@ -120,20 +120,23 @@ function CatalogImport() {
     `${list.cellOf(line, 'product_name')} (${list.cellOf(line, 'manufacturer')})`;
 
   /** Some rows are only refused because a switch is off, others because two makers call a medicine the same. */
-  function wayOut({ problem: { code, column }, lines }: ProblemGroup): WayOut | undefined {
+  function waysOut({ problem: { code, column }, lines }: ProblemGroup): WayOut[] {
     switch (`${code} ${column}`) {
       case 'manufacturer.not_found manufacturer':
-        return { label: t('catalog.import.createMakers'), choose: allowMakers };
+        return [{ label: t('catalog.import.createMakers'), choose: allowMakers }];
       case 'duplicate product_name':
-        return { label: t('catalog.import.fillBlanks'), choose: allowFilling };
+        return [{ label: t('catalog.import.fillBlanks'), choose: allowFilling }];
       case 'duplicate manufacturer':
-        return {
-          label: t('catalog.import.nameWithMaker'),
-          answer: nameWithMaker(lines[0] ?? 0),
-          choose: () => lines.forEach((line) => list.setAnswer([line], 'product_name', nameWithMaker(line))),
-        };
+        return [
+          {
+            label: t('catalog.import.nameWithMaker'),
+            answer: nameWithMaker(lines[0] ?? 0),
+            choose: () =>
+              lines.forEach((line) => list.setAnswer([line], 'product_name', nameWithMaker(line))),
+          },
+        ];
       default:
-        return undefined;
+        return [];
     }
   }
 
@@ -159,7 +162,7 @@ function CatalogImport() {
       list={list}
       steps={steps}
       takesAnswers
-      wayOut={wayOut}
+      waysOut={waysOut}
       isReady={isReady}
       onImport={() => void importList()}
       columns={[

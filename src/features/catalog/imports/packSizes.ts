@@ -14,9 +14,12 @@ export function unitsFromPack(text: string | null | undefined): string | null {
   return digits || null;
 }
 
-/** Whether a pack holds others, as "10x10" does: a supplier may count the box or its strips. */
-export function isPackOfPacks(text: string | null | undefined): boolean {
-  return /^(?!0*1\D)\d+\s*[x*×]\s*\d/i.test((text ?? '').trim());
+const PACK_OF_PACKS = /^(\d+)\s*[x*×]\s*(\d+)\s*(?:'?s|t|tabs?|tablets?|caps?|capsules?)?$/i;
+
+/** The units in a pack that holds others and in one of these, as "10x15" says; null for any other pack. */
+export function boxAndStrip(text: string | null | undefined): { box: number; strip: number } | null {
+  const [, strips, strip] = PACK_OF_PACKS.exec((text ?? '').trim()) ?? [];
+  return Number(strips) > 1 ? { box: Number(strips) * Number(strip), strip: Number(strip) } : null;
 }
 
 /** A number of units without what suppliers write around it: "10's" gives "10". */

@@ -1,7 +1,7 @@
 import type { ApiClient } from '@/api/createApiClient';
 import { fewAtATime } from '@/api/fewAtATime';
 import { readTable } from '@/devices/imports/csvTable';
-import { isPackOfPacks, unitsFromPack } from '@/features/catalog/imports/packSizes';
+import { boxAndStrip, unitsFromPack } from '@/features/catalog/imports/packSizes';
 import { confidentPick } from '@/features/catalog/products/confidentPick';
 import { activePacks, defaultPack } from '@/features/catalog/products/pack';
 import { fetchProduct, searchProducts, type Product } from '@/features/catalog/products/product';
@@ -127,7 +127,7 @@ export function expiryText(text: string | null | undefined): string {
  */
 export function packIdOnBill(product: Product, printed: string | undefined): string {
   const packs = activePacks(product);
-  if (packs.length > 1 && isPackOfPacks(printed)) return '';
+  if (packs.length > 1 && boxAndStrip(printed)) return '';
   const units = unitsFromPack(printed);
   const pack = units ? packs.find(({ unitsPerPack }) => unitsPerPack === Number(units)) : defaultPack(packs);
   return pack?.id ?? '';

@@ -10,10 +10,12 @@ import { FormGrid } from '@/components/layout/FormGrid';
 import { DataScreen } from '@/components/states/DataScreen';
 import { LockedScreen } from '@/components/states/LockedScreen';
 import { useScreenData } from '@/data/useScreenData';
-import { groupProblems } from '@/devices/imports/importProblem';
+import { groupProblems, type ProblemGroup } from '@/devices/imports/importProblem';
+import type { WayOut } from '@/devices/imports/ImportResult';
 import { ImportScreen } from '@/devices/imports/ImportScreen';
 import { useCheckThenImport } from '@/devices/imports/useCheckThenImport';
 import { useCsvImport } from '@/devices/imports/useCsvImport';
+import { boxAndStrip } from '@/features/catalog/imports/packSizes';
 import { fetchActiveSuppliers, type SupplierSummary } from '@/features/suppliers/supplier';
 import { todayIst } from '@/format/dates';
 import { parseDecimal } from '@/format/typed';
@@ -118,6 +120,20 @@ function InvoiceImport({ branchId, suppliers, navigation, route }: LoadedImportP
   });
   const offersCatalogue = products.proposals.length === 0 && errors.some(isProductMissing);
 
+  /** "10X10" is the same for all items of a supplier, whichever it means. */
+  function waysOut({ problem: { column }, lines: asked }: ProblemGroup): WayOut[] {
+    const written = (line: number) => boxAndStrip(list.cellOf(line, 'pack'));
+    if (column !== 'pack' || !asked.every(written)) return [];
+    return (['strip', 'box'] as const).map((counted) => {
+      const answer = (line: number) => `${written(line)?.[counted]}'s`;
+      return {
+        label: t(counted === 'strip' ? 'purchasing.import.countsStrips' : 'purchasing.import.countsBoxes'),
+        answer: answer(asked[0] ?? 0),
+        choose: () => asked.forEach((line) => list.setAnswer([line], 'pack', answer(line))),
+      };
+    });
+  }
+
   const createDraft = async () => {
     const done = await runImport();
     if (done?.created && done.receiptId) {
@@ -130,6 +146,7 @@ function InvoiceImport({ branchId, suppliers, navigation, route }: LoadedImportP
       testID="invoice-import-screen"
       list={list}
       steps={steps}
+      waysOut={waysOut}
       isReady={!alreadyImported && errors.length === 0 && lines.length > 0}
       isBusy={products.busy}
       onImport={() => void createDraft()}

@@ -58,7 +58,7 @@ it('makes a product without the HSN code that the tax master lacks', async () =>
   expect(post).toHaveBeenCalledTimes(2);
 });
 
-const FILE = 'Product,Batch No.,Exp,Qty,PTR,MRP\nZinc,Z1,12/28,1,10,20\n';
+const FILE = 'Product,Pack,Batch No.,Exp,Qty,PTR,MRP\nZinc,10X15,Z1,12/28,1,10,20\n';
 const LINE = {
   line: 2,
   matchedBy: 'name',
@@ -120,13 +120,28 @@ it('asks for what is missing, and shows an answer only beside the invoice that i
   expect(server.sent('POST /api/v1/purchasing')[0]?.body as ReceiptImportRequest).toMatchObject({
     supplierInvoiceNumber: 'SP/7',
     supplierInvoiceTotal: null,
-    csv: 'product_name,batch,expiry,quantity,rate,mrp\r\nZinc,Z1,12/28,1,10,20\r\n',
+    csv: 'product_name,pack,batch,expiry,quantity,rate,mrp\r\nZinc,10X15,Z1,12/28,1,10,20\r\n',
   });
   type('invoice-import-number', 'SP/70');
   expect(screen.queryByText('1 line matched')).toBeNull();
   expect(screen.getByTestId('import-run')).toBeDisabled();
   type('invoice-import-number', 'SP/7');
   expect(screen.getByTestId('import-run')).toBeEnabled();
+});
+
+it('asks whether a supplier counts boxes or strips', async () => {
+  const unclear = { line: 2, column: 'pack', code: 'receipt.pack_invalid', message: '10X15 may be both.' };
+  const server = await openImport({ ...ANSWER, errors: [unclear], lines: [] });
+  await press('import-choose');
+  await press('invoice-import-supplier');
+  await press('invoice-import-supplier-option-s1');
+  type('invoice-import-number', 'SP/7');
+  await press('import-check');
+  await press('import-answer-pack');
+  await act(async () => void fireEvent.press(screen.getByText('The quantity counts strips')));
+  await press('import-check');
+  const sent = server.sent('POST /api/v1/purchasing').map(({ body }) => body as ReceiptImportRequest);
+  expect(sent[1]?.csv).toContain("Zinc,15's,Z1");
 });
 
 it('is only for who receives goods', async () => {

@@ -200,6 +200,7 @@ interface NewBatch extends Pick<AdjustmentLineCardProps, 'line' | 'field' | 'cha
 /** What is printed on the pack. No component: the grid gives a place only to each field that it is handed itself. */
 function newBatchFields({ t, line, id, field, change, setting }: NewBatch) {
   const { packs, mrpPackId } = readLine(line, setting);
+  const [pack, another] = packs;
   return (
     <>
       <AppTextInput
@@ -217,6 +218,11 @@ function newBatchFields({ t, line, id, field, change, setting }: NewBatch) {
       />
       <AppTextInput
         label="MRP"
+        helper={
+          pack && !another
+            ? t('catalog.form.openingMrp', { pack: describePack(pack, line.product?.baseUnit) })
+            : undefined
+        }
         prefix="₹"
         keyboardType="decimal-pad"
         {...field('mrp', 'quantity')}
