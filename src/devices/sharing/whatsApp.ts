@@ -4,7 +4,7 @@ import { openLink } from '@/platform/openLink';
 
 interface InvoiceReference {
   id: string;
-  /** As entered on the bill. */
+  /** The present one, also for an old bill. */
   customerMobile: string | null;
 }
 
