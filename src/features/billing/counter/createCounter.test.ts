@@ -18,6 +18,7 @@ const pastSale = {
       unitsPerSaleUnit: 10,
       quantity: 4,
       baseUnits: 40,
+      returnedUnits: 0,
     },
   ],
 };
