@@ -186,6 +186,7 @@ export function receiptsOf(
     );
 }
 
+/** Refuses a bill that is in the books already, and names its receipt. */
 export function refuseAgain({ supplierInvoiceNumber, number }: GoodsReceipt): never {
   const entered = `Invoice ${supplierInvoiceNumber} from this supplier is already entered`;
   const detail = `${entered} ${number ? `as ${number}` : 'as a draft'}.`;

@@ -125,6 +125,7 @@ function priceOfPacks(quantity: number, ratePerPack: number): number {
   return Math.round((Math.round(quantity * 1000) * Math.round(ratePerPack * 10_000)) / 100_000);
 }
 
+/** Whether two lines brought the same batch, however somebody wrote its number. */
 export function isSameBatch(
   one: Pick<ReceiptLine, 'productId' | 'batchNumber' | 'expiryDate'>,
   other: Pick<ReceiptLine, 'productId' | 'batchNumber' | 'expiryDate'>,

@@ -36,6 +36,7 @@ export function noteMove(
   }
 }
 
+/** What came to the place of a count, and left it, after a moment in which somebody counted. */
 export function movesSince({ countMoves }: State, countId: string, batchId: string, moment: number) {
   return countMoves.where({ countId, batchId }).filter(({ movedAt }) => Date.parse(movedAt) > moment);
 }
@@ -53,13 +54,14 @@ export function reportedBefore(
  * difference, but makes none: it may still lie on the shelf.
  */
 export function withoutReported(line: CountLine, reported: number[]): CountLine {
-  const { counted, expected } = line;
+  const { counted } = line;
   if (counted === null) return line;
-  const explained = reported.reduce((sofar, units) => {
-    const difference = counted - sofar;
-    return sofar + Math.min(Math.max(difference, Math.min(units, 0)), Math.max(units, 0));
-  }, expected);
-  return { ...line, expected: exactQuantity(explained) };
+  const expected = reported.reduce((before, units) => {
+    const direction = Math.sign(units);
+    const explained = Math.min(Math.abs(units), Math.max(0, direction * (counted - before)));
+    return exactQuantity(before + direction * explained);
+  }, line.expected);
+  return { ...line, expected };
 }
 
 export function forgetMoves({ countMoves }: State, countId: string): void {
