@@ -80,8 +80,13 @@ it.each([
 });
 
 it('asks about a total among the dues, whatever the list calls it', async () => {
-  const { errors } = await send('customers', ['name,opening_balance', 'A,5', 'B,7', 'C,-2', 'Sundry,10']);
-  expect(errors).toMatchObject([{ line: 5, column: 'opening_balance', code: 'import.looks_like_total' }]);
+  const dues = ['A,5', 'B,7', 'C,-2', 'D,9', 'E,3', 'F,20', 'G,1'];
+  const { errors } = await send('customers', ['name,opening_balance', 'Debtors,43', ...dues, 'एकूण,43']);
+  const total = { column: 'opening_balance', code: 'import.looks_like_total' };
+  expect(errors).toMatchObject([
+    { line: 2, ...total },
+    { line: 10, ...total },
+  ]);
 });
 
 it('owes suppliers what is marked "Cr" or not at all', async () => {

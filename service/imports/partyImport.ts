@@ -126,7 +126,7 @@ function addParties(list: PartyImport, file: PartyFile): PartyImportResult {
   const warnings: ImportProblem[] = [];
   const known = new Map<string, Pick<KnownParty, 'id' | 'name'>>();
   list.known.forEach((party) => marksOf(party).forEach((mark) => known.set(mark, party)));
-  const balances: { line: number; name: string; balance: number }[] = [];
+  const balances: Due[] = [];
   let skipped = 0;
   const newcomers = new Set<string>();
   let looseAddresses = 0;
@@ -137,9 +137,7 @@ function addParties(list: PartyImport, file: PartyFile): PartyImportResult {
 
   for (const row of importRows<PartyColumn>(csv, errors)) importRow(row);
   const total = sumInPaise(balances.map(({ balance }) => balance));
-  // A list may call its total anything.
-  const totals = balances.length > 3 ? balances.filter(({ balance }) => 2 * toPaise(balance) === total) : [];
-  for (const { line, name, balance } of totals) {
+  for (const { line, name, balance } of totalsAmong(balances)) {
     const error = warn('import.looks_like_total', { name, balance: formatInr(balance) });
     errors.push({ line, column: 'opening_balance', ...error });
   }
@@ -217,6 +215,29 @@ function addParties(list: PartyImport, file: PartyFile): PartyImportResult {
     balances.push({ line: row.line, name: party.name, balance });
     list.ledger.put(openingBalance({ ...user, id: added.id }, balancesAsOf, balance));
   }
+}
+
+interface Due {
+  line: number;
+  name: string;
+  balance: number;
+}
+
+/** In a shorter list somebody may well owe as much as all others. */
+const FEWEST_DUES = 8;
+
+/** The totals among the dues, whatever the list calls them: as much as all others, or as all who owe. */
+function totalsAmong(dues: readonly Due[]): Due[] {
+  if (dues.length < FEWEST_DUES) return [];
+  const amounts = dues.map(({ balance }) => toPaise(balance));
+  const times = new Map<number, number>();
+  amounts.forEach((amount) => times.set(amount, (times.get(amount) ?? 0) + 1));
+  const sum = (some: readonly number[]) => some.reduce((all, amount) => all + amount, 0);
+  const sums = [sum(amounts), sum(amounts.filter((amount) => amount > 0))];
+  return dues.filter((_, place) => {
+    const amount = amounts[place] ?? 0;
+    return sums.includes(amount * ((times.get(amount) ?? 0) + 1));
+  });
 }
 
 /** How somebody is known again, the surest first and the name last. Families share a number. */

@@ -63,7 +63,12 @@ describe('reading a table', () => {
     ['one row', 'Name;City\nAsha;Pune', 2, 1],
     ['as many commas in its titles', 'A, B, C\nD, E, F\nName;City;Due\nAsha;Pune;5\nRavi;Wai;7', 3, 2],
     ['a long address', 'Name,Address,Due\nAsha,A, B, C, D, E, F,5\nRavi,Wai,7\nZoe,Wai,9', 3, 3],
-    ['no names above its columns', 'Asha,9820011111\nAsha,9820022222', 2, 2],
+    [
+      'no names above its columns',
+      'Shree Medicals\nAsha,9820011111,5.00 Dr\nAsha,9820022222,Nil\nZoe,,Nil',
+      3,
+      3,
+    ],
     [
       'ruled columns, its title on each page, and its sum in Hindi',
       [

@@ -103,7 +103,7 @@ function onAnyPage(record: CsvRecord): string {
   return textOf(record).replace(/\bpage\b(?:\s*no\b)?|[\d\s.:]/gi, '');
 }
 
-/** Where the columns are named: the shop's name stands alone above them, or with a date. */
+/** Where the columns are named, or else the rows begin: the shop's name stands alone above them, or with a date. */
 function startOf(beginning: CsvRecord[]): number {
   // An address may hold a separator that belongs to it.
   const width = mostUsual(beginning.map(({ fields }) => fields.length)).value;
@@ -113,17 +113,18 @@ function startOf(beginning: CsvRecord[]): number {
     const count = counts[place] ?? 0;
     return 2 * count >= fullest && (count > 1 || fullest === 1) && !hasData(record);
   });
-  return Math.max(start, 0);
+  const isAmongRows = beginning.slice(0, Math.max(start, 0)).filter(hasData).length > 1;
+  return start < 0 || isAmongRows ? Math.max(beginning.findIndex(hasData), 0) : start;
 }
 
 /** Whether a phone number or an amount is among the cells: no column is called so, though by a year or "30" days. */
 function hasData(record: CsvRecord): boolean {
-  return cellsOf(record).some((cell) => /^(?:\d{5,}|\d[\d,]*\.\d+)$/.test(cell));
+  return cellsOf(record).some((cell) => /^(?:\d{5,}|\d[\d,]*\.\d+\s*(?:[dc]r?\.?)?)$/i.test(cell));
 }
 
 /** The names of the columns. A second line may say more of some, as "Debit" and "Credit" below "Balance". */
 function headerOf([first, second, third]: CsvRecord[]): { headers: string[]; height: number } {
-  // A list may begin with its first row.
+  // Some lists name no columns.
   if (first && second && hasData(first)) return { headers: first.fields.map(() => ''), height: 0 };
   const names = first?.fields.map((name) => name.trim()) ?? [];
   const more = second?.fields.map((name) => name.trim()) ?? [];

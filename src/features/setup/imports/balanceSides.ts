@@ -40,7 +40,7 @@ const isOwed = (row: CsvRecord, place: number) => /[1-9]/.test(asciiDigits(cellA
  */
 export function withSides(table: CsvTable): CsvTable {
   const { headers, rows } = table;
-  const credits = headers.map((_, place) => (isDebitBesideCredit(table, place) ? place + 1 : -1));
+  const credits = creditsBeside(table);
   const balances = headers.map((_, place) => balanceOf(table, place));
   const sides = headers.map((_, place) => balances.indexOf(place));
 
@@ -63,11 +63,21 @@ export function withSides(table: CsvTable): CsvTable {
 const DEBIT = /(?:debit|dr)(?:bal(?:ance)?|amount|amt|rs)*$/;
 const CREDIT = /(?:credit|(?<!dr)cr)(?:bal(?:ance)?|amount|amt|rs)*$/;
 
-function isDebitBesideCredit({ headers, rows }: CsvTable, place: number): boolean {
-  const [debit, credit] = [compact(headers[place] ?? ''), compact(headers[place + 1] ?? '')];
-  if (!DEBIT.test(debit) || !CREDIT.test(credit)) return false;
-  // Amounts on both sides of one row may say what went to and fro, not what is owed.
-  return saysBalanceNow(debit) || !rows.some((row) => isOwed(row, place) && isOwed(row, place + 1));
+/** For each column of debits the one of credits, on whichever side it stands; -1 for any other column. */
+function creditsBeside({ headers, rows }: CsvTable): number[] {
+  const names = headers.map(compact);
+  const credits = headers.map(() => -1);
+  for (let place = 0; place + 1 < names.length; place += 1) {
+    const isDebitFirst = DEBIT.test(names[place] ?? '');
+    const [debit, credit] = isDebitFirst ? [place, place + 1] : [place + 1, place];
+    if (!DEBIT.test(names[debit] ?? '') || !CREDIT.test(names[credit] ?? '')) continue;
+    // Amounts on both sides of one row may say what went to and fro, not what is owed.
+    const isBalance = saysBalanceNow(names[debit]);
+    if (!isBalance && rows.some((row) => isOwed(row, debit) && isOwed(row, credit))) continue;
+    credits[debit] = credit;
+    place += 1;
+  }
+  return credits;
 }
 
 /** The column of the balances whose sides stand in this one; undefined when it holds something else. */

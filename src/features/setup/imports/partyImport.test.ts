@@ -64,6 +64,11 @@ it.each([
     ['Asha', '300 Cr'],
   ],
   [
+    ['Name,Credit,Debit', 'Asha,300,'],
+    ['Name', 'Debit / Credit'],
+    ['Asha', '300 Cr'],
+  ],
+  [
     ['Name,Cl. Bal. Dr,Cr', 'Asha,300,'],
     ['Name', 'Cl. Bal. Dr / Cr'],
     ['Asha', '300 Dr'],
