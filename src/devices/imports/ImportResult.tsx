@@ -128,7 +128,7 @@ export function ProblemAnswer({ group, fields, list, waysOut }: ProblemAnswerPro
   const canType = !isTorn && !field.values && !isMixed && (fixable || count === 1);
   const choices: { key: string; label: string; answer: RowAnswer; choose?: () => void }[] = [
     { key: 'file', label: t('imports.answer.inFile'), answer: undefined },
-    ...waysOut.map((way) => ({ key: way.label, answer: undefined, ...way })),
+    ...waysOut.map((way, place) => ({ key: `other${place || ''}`, answer: undefined, ...way })),
     ...values.map((value) => ({ key: value, label: value, answer: value })),
     ...(canType
       ? [
