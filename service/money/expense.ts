@@ -58,11 +58,13 @@ export function recordExpense({ state, now }: Service, branch: Branch, given: Ex
   if (method && !(isMoney(method) && method.isActive)) {
     invalid('paymentMethodId', fieldMessage('predicate', { propertyName: 'Payment method' }));
   }
+  const date = todayIst(now());
+  checkYearIsOpen(state, branch.organizationId, date);
   return state.expenses.put({
     id: randomUUID(),
     branchId: branch.id,
     version: 1,
-    date: todayIst(now()),
+    date,
     recordedAt: new Date(now()).toISOString(),
     category,
     description,

@@ -13,8 +13,9 @@ import { stateOfGstin } from '@/format/gstin';
 import { optional } from '@/format/typed';
 
 import { checkAddress } from './address';
-import { isRegistered, registrationOf } from './gstRegistration';
+import { registrationOf } from './gstRegistration';
 import { isCurrentState, stateNameOf } from './gstStates';
+import { isReady } from './readiness';
 import type { State } from '../records/state';
 import { checkName } from '../server/checkName';
 import { nextVersion } from '../server/nextVersion';
@@ -51,11 +52,11 @@ export function newBranch(given: NewBranch & Partial<Branch>): Branch {
   };
 }
 
-/** A branch as lists show it. It is ready to bill once it has an address and a registration in force. */
+/** A branch as lists show it. */
 export function branchSummary(state: State, branch: Branch, today: string): BranchSummary {
   const { id, code, name, stateCode, gstin, address, isActive } = branch;
   const stateName = stateNameOf(stateCode) || stateCode;
-  const profileComplete = address !== null && isRegistered(state, branch, today);
+  const profileComplete = isReady(state, branch, today);
   return { id, code, name, stateName, gstin, address, profileComplete, isActive };
 }
 

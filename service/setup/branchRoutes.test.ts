@@ -48,13 +48,17 @@ it('opens a branch step by step, and says at each what still stops it from billi
   await ask('PUT', '/branches/nashik', { ...NASHIK, gstRegistrationId: 'gst-27', version: 1 });
   expect(await stops()).toEqual(['locations']);
 
-  const listed = await ask('GET', '/branches');
-  expect(listed).toMatchObject([
-    {},
-    {},
-    {},
-    { code: 'NSK', stateName: 'Maharashtra', profileComplete: true },
-  ]);
+  const listed = async () => (await ask('GET', '/branches')).at(-1);
+  expect(await listed()).toMatchObject({ code: 'NSK', stateName: 'Maharashtra', profileComplete: false });
+  await ask('POST', '/locations', {
+    branchId: 'nashik',
+    name: 'Store',
+    kind: 'Store',
+    code: null,
+    parentId: null,
+  });
+  expect(await stops()).toEqual([]);
+  expect(await listed()).toMatchObject({ profileComplete: true });
 });
 
 it('sells the first strip of a new store under a number of its own, and leaves the other stores alone', async () => {
@@ -103,6 +107,18 @@ it('keeps the HSN codes open until there is a rate to bill by', async () => {
   const { checks }: ReadinessReport = await ask('GET', '/branches/kothrud/readiness');
   const open = checks.filter(({ status }) => status !== 'Ok').map(({ key }) => key);
   expect(open).toEqual(['catalog', 'hsn_codes', 'gst_rates']);
+});
+
+it('wants longer HSN codes once the bills have to show more digits', async () => {
+  const { products, settings } = pharmacy.state;
+  const statusWith = async (hsnDigitsOnInvoice: 4 | 6) => {
+    for (const { id } of settings.all()) settings.change(id, { hsnDigitsOnInvoice });
+    const { checks }: ReadinessReport = await ask('GET', '/branches/kothrud/readiness');
+    return checks.find(({ key }) => key === 'hsn_codes')?.status;
+  };
+  for (const { id } of products.all()) products.change(id, { hsnCode: '3004' });
+  expect(await statusWith(4)).toBe('Ok');
+  expect(await statusWith(6)).toBe('Warning');
 });
 
 it('words the checklist in the language of the reader', async () => {

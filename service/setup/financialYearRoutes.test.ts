@@ -38,6 +38,8 @@ it('dates nothing in a closed year, until it is open again', async () => {
   expect((await ask('POST', `/accounts/expenses/${rent.id}/cancel`, cancelRent)).code).toBe(
     'financial_year.closed',
   );
+  const expense = { branchId: 'kothrud', category: 'Transport', amount: 40, paymentMethodId: null };
+  expect((await ask('POST', '/accounts/expenses', expense)).code).toBe('financial_year.closed');
   expect((await sell()).detail).toBe(
     'Financial year 2025-26 is closed. No new documents can be dated in it.',
   );

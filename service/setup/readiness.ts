@@ -9,29 +9,28 @@ import { yearOf } from './financialYear';
 import { isRegistered } from './gstRegistration';
 import { printsFor } from './printerProfile';
 import { READINESS_TEXTS, type CheckArea, type CheckKey } from './readinessTexts';
+import { settingsOf } from './settings';
 import { ownRecords } from '../records/records';
 import type { State } from '../records/state';
 import { rateOn } from '../tax/gstRateRule';
+import { isLinkable } from '../tax/hsnCode';
 
-/**
- * Under which heading each check stands. Without what `blocks` nobody should open a branch; all else is worth
- * finishing. What a single bill is refused for says `checkBranchCanBill`.
- */
-const CHECKS: Record<CheckKey, { area: CheckArea; blocks?: true }> = {
-  gst_registration: { area: 'branch', blocks: true },
-  branch_address: { area: 'branch', blocks: true },
-  drug_licence: { area: 'branch' },
-  'numbering.SalesInvoice': { area: 'billing', blocks: true },
-  'numbering.Other': { area: 'billing' },
-  financial_year: { area: 'billing', blocks: true },
-  payment_methods: { area: 'billing', blocks: true },
-  printer: { area: 'billing' },
-  catalog: { area: 'medicines' },
-  hsn_codes: { area: 'medicines' },
-  gst_rates: { area: 'medicines' },
-  locations: { area: 'stock', blocks: true },
-  opening_stock: { area: 'stock' },
-  staff: { area: 'people' },
+/** Under which heading each check stands. */
+const AREAS: Record<CheckKey, CheckArea> = {
+  gst_registration: 'branch',
+  branch_address: 'branch',
+  drug_licence: 'branch',
+  'numbering.SalesInvoice': 'billing',
+  'numbering.Other': 'billing',
+  financial_year: 'billing',
+  payment_methods: 'billing',
+  printer: 'billing',
+  catalog: 'medicines',
+  hsn_codes: 'medicines',
+  gst_rates: 'medicines',
+  locations: 'stock',
+  opening_stock: 'stock',
+  staff: 'people',
 };
 
 /** What a branch has and lacks before it can receive stock and bill, in the reader's language. */
@@ -41,14 +40,14 @@ export function readinessOf(
   { today, language }: { today: string; language: Language },
 ): ReadinessReport {
   const texts = READINESS_TEXTS[language];
-  const isDone = whatIsDone(state, branch, today);
-  const checks = (Object.keys(CHECKS) as CheckKey[]).map((key): ReadinessCheck => {
-    const { area, blocks } = CHECKS[key];
+  const needed = whatIsNeeded(state, branch, today);
+  const isDone: Record<CheckKey, boolean> = { ...needed, ...whatIsUseful(state, branch, today) };
+  const checks = (Object.keys(AREAS) as CheckKey[]).map((key): ReadinessCheck => {
     const [title, done, open] = texts.checks[key];
-    const status = blocks ? 'Blocker' : 'Warning';
+    const status = key in needed ? 'Blocker' : 'Warning';
     return {
       key,
-      area: texts.areas[area],
+      area: texts.areas[AREAS[key]],
       status: isDone[key] ? 'Ok' : status,
       title,
       detail: isDone[key] ? done : open,
@@ -60,29 +59,45 @@ export function readinessOf(
   return { branchName: branch.name, ready: blockers === 0, warnings: count('Warning'), blockers, checks };
 }
 
-function whatIsDone(state: State, branch: Branch, today: string): Record<CheckKey, boolean> {
+/** Whether a branch has all that it needs to open. */
+export function isReady(state: State, branch: Branch, today: string): boolean {
+  return Object.values(whatIsNeeded(state, branch, today)).every(Boolean);
+}
+
+/** Without these nobody should open a branch. What a single bill is refused for says `checkBranchCanBill`. */
+function whatIsNeeded(state: State, branch: Branch, today: string) {
   const { id: branchId, organizationId } = branch;
-  const numbered = state.numberings
-    .where({ branchId, isActive: true })
-    .map(({ documentType }) => documentType);
+  return {
+    gst_registration: isRegistered(state, branch, today),
+    branch_address: branch.address !== null,
+    'numbering.SalesInvoice': numberedAt(state, branchId).includes('SalesInvoice'),
+    financial_year: !yearOf(state, organizationId, startYearOf(today)).isClosed,
+    payment_methods: state.paymentMethods.where({ organizationId, isActive: true }).length > 0,
+    locations: state.locations.where({ branchId, isActive: true }).length > 0,
+  };
+}
+
+function numberedAt({ numberings }: State, branchId: string): string[] {
+  return numberings.where({ branchId, isActive: true }).map(({ documentType }) => documentType);
+}
+
+/** These are worth finishing. */
+function whatIsUseful(state: State, branch: Branch, today: string) {
+  const { id: branchId, organizationId } = branch;
+  const numbered = numberedAt(state, branchId);
+  const { hsnDigitsOnInvoice } = settingsOf(state, organizationId);
   const products = state.products.where({ organizationId, isActive: true });
   const hsnCodes = new Set(products.flatMap(({ hsnCode }) => hsnCode ?? []));
   const hasRates = state.gstRateRules.where({ organizationId }).some((rule) => isInForce(rule, today));
   return {
-    gst_registration: isRegistered(state, branch, today),
-    branch_address: branch.address !== null,
     drug_licence: branch.drugLicenceNumbers !== null,
-    'numbering.SalesInvoice': numbered.includes('SalesInvoice'),
     'numbering.Other': STANDARD_TYPES.every((type) => type === 'SalesInvoice' || numbered.includes(type)),
-    financial_year: !yearOf(state, organizationId, startYearOf(today)).isClosed,
-    payment_methods: state.paymentMethods.where({ organizationId, isActive: true }).length > 0,
     printer: ownRecords(state.printerProfiles, branch).some(
       (printer) => printer.isActive && printsFor(printer, branchId),
     ),
     catalog: products.length > 0,
-    hsn_codes: hasRates && products.every(({ hsnCode }) => hsnCode),
+    hsn_codes: hasRates && products.every(({ hsnCode }) => isLinkable(hsnCode ?? '', hsnDigitsOnInvoice)),
     gst_rates: hasRates && [...hsnCodes].every((code) => rateOn(state, organizationId, code, today)),
-    locations: state.locations.where({ branchId, isActive: true }).length > 0,
     opening_stock: state.stock.where({ branchId }).some(({ quantity }) => quantity > 0),
     staff: state.users.where({ organizationId, isActive: true }).length > 1,
   };
