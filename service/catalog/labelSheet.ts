@@ -1,6 +1,6 @@
 import { LABELS_PER_SHEET, MOST_LABELS, type LabelRequest } from '@/features/catalog/products/labelSheet';
 import type { ProductPack } from '@/features/catalog/products/pack';
-import { withGoodBreaks } from '@/format/lineBreaks';
+import { withGoodBreaks, withWordBreaks } from '@/format/lineBreaks';
 
 import { newBarcode, nextOwnNumber, packToMark } from './barcode';
 import { barcodePicture } from './barcodePictures';
@@ -130,7 +130,7 @@ function sheetsHtml(labels: Label[]): string {
 
 function labelHtml({ product, pack, code, picture }: Label): Html {
   return html`<div>
-    <b>${withGoodBreaks(product)}</b>
+    <b>${withWordBreaks(withGoodBreaks(product))}</b>
     <span>${pack}</span>
     <img src="data:image/png;base64,${picture.toString('base64')}" alt="" />
     <span>${code}</span>

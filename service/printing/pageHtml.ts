@@ -1,3 +1,5 @@
+import { withWordBreaks } from '@/format/lineBreaks';
+
 import { html, type Html } from './html';
 
 interface Page {
@@ -40,7 +42,7 @@ export function pageHtml({ name, from, fromDetails, title, details, isRegister, 
 }
 
 export function line(text: string): Html {
-  return html`<div>${text}</div>`;
+  return html`<div>${withWordBreaks(text)}</div>`;
 }
 
 const STYLE = html`<style>

@@ -1,5 +1,6 @@
 import type { ReportRange } from '@/features/reports/periods/reportPeriod';
 import { formatBusinessDate } from '@/format/dates';
+import { withWordBreaks } from '@/format/lineBreaks';
 
 import { html, type Html } from './html';
 import { letterhead } from './letterhead';
@@ -84,5 +85,5 @@ function tableHtml({ title, headings, rows, total, empty, notes = [] }: PrintedT
 
 function written(cell: Cell): string | Html[] | null {
   if (Array.isArray(cell)) return cell.map(line);
-  return typeof cell === 'number' ? rupees(cell) : cell;
+  return typeof cell === 'number' ? rupees(cell) : cell && withWordBreaks(cell);
 }

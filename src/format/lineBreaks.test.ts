@@ -1,4 +1,4 @@
-import { withGoodBreaks } from './lineBreaks';
+import { withGoodBreaks, withWordBreaks } from './lineBreaks';
 
 test.each([
   ['Levocetirizine 5 mg Tablets', 'Levocetirizine 5_mg Tablets'],
@@ -26,6 +26,15 @@ test.each([
   ['Chlorhexidine Mouthwash (Shubroka) 0.2%', 'Chlorhexidine Mouthwash (Shubroka) 0.2%'],
 ])('"%s" breaks only where it reads well', (text, whole) => {
   expect(withGoodBreaks(text)).toBe(whole.replaceAll('_', '\u00a0').replaceAll('~', '\u2060'));
+});
+
+test.each([
+  ['PARACETAMOL+PHENYLEPHRINE+CAFFEINE-TAB', 'PARACETAMOL+|PHENYLEPHRINE+|CAFFEINE-TAB'],
+  ['AMOXICILLIN/CLAVULANATE500/125', 'AMOXICILLIN/|CLAVULANATE500/125'],
+  ['Hydroxychloroquine 200+10 mg', 'Hydroxychloroquine 200+10 mg'],
+  [`${'X'.repeat(21)}12`, `${'X|'.repeat(20)}X12`],
+])('on paper "%s" breaks at its signs, else between letters, and never within a number', (name, broken) => {
+  expect(withWordBreaks(name)).toBe(broken.replaceAll('|', '\u200b'));
 });
 
 test('in large letters an amount may leave its words, which a line has no room for', () => {

@@ -6,6 +6,9 @@ export const NBSP = '\u00a0';
 /** Keeps a line from breaking, like `NBSP`, but without any width. */
 const WORD_JOINER = '\u2060';
 
+/** Lets a line break, without any width. */
+const BREAK = '\u200b';
+
 const months = Object.values(MONTHS).flat().join('|');
 const UNITS = 'mg|mcg|g|kg|ml|cm|mm|ML|MG|IU|KB|MB|GB|AM|PM|IST|min|h|units?|days?|digits|to|मिनट|घंटे|दिन|अंक';
 const BEFORE_UNIT = new RegExp(`(\\d) (?=(?:${UNITS}|${months})(?![a-z]))`, 'g');
@@ -51,9 +54,24 @@ export function unbroken(text: string): string {
   return text.replaceAll(' ', NBSP).replaceAll('-', '\u2011');
 }
 
+/** Longer words than the names of substances: a column of a printed page can't hold them. */
+const LONG_WORDS = /\S{21,}/g;
+
+/**
+ * Lets a long name without blanks break on paper: after "+" and "/", and a word that is still too long between any
+ * letters. Digits stay together: "500/125".
+ */
+export function withWordBreaks(text: string): string {
+  return text.replace(LONG_WORDS, (run) =>
+    run
+      .replace(/(?<=[+/])(?!\d)|(?<=\D[+/])(?=\d)/g, BREAK)
+      .replace(/[^\u200b]{21,}/g, (word) => word.replace(/(?<=\p{L})(?=\p{L})/gu, BREAK)),
+  );
+}
+
 /** A document's long number that may break after a stroke, but not within its digits or before its year. */
 export function breakable(number: string): string {
-  return number.replace(/\/(?!\d+\/)/g, '/\u200b');
+  return number.replace(/\/(?!\d+\/)/g, `/${BREAK}`);
 }
 
 /** A label and its value, never parted by a line break. */
