@@ -135,7 +135,9 @@ export function editProduct(
 ): ProductAnswer {
   nextVersion(product, given);
   const changes = checkPart('product', () => checkProduct(state, product, given.product, product));
-  if (saysOther(product, changes)) approveAgain(state, product);
+  // A label that is filled in only now contradicts nothing.
+  const said = product.composition ? changes : { ...changes, composition: null };
+  if (saysOther(product, said)) approveAgain(state, product);
   const edited = { ...product, ...withNewControl(product, changes) };
   return changeProduct(state, product, withFormerSchedule(product, edited, now()));
 }
