@@ -99,6 +99,18 @@ it('asks again with what is still due when a colleague has taken goods back, and
   expect(screen.queryByTestId('invoice-cancel')).toBeNull();
 });
 
+it('tells nobody to give the money back for a bill that a colleague has just cancelled', async () => {
+  const { kept, server } = await openPage();
+  await press('Cancel invoice');
+  fireEvent.changeText(screen.getByLabelText('Reason'), 'Wrong medicine');
+  kept.invoice = { ...kept.invoice, status: 'Cancelled' };
+  await press('Cancel invoice');
+  expect(screen.getByText(/^Someone else has just changed this/)).toBeOnTheScreen();
+  expect(screen.queryByText(/Refund the customer yourself/)).toBeNull();
+  expect(screen.queryByRole('button', { name: 'Cancel invoice' })).toBeNull();
+  expect(server.sent('POST /api/v1/sales/invoices/i1/cancel')).toHaveLength(0);
+});
+
 it.each<[string, Partial<SalesInvoice>, RegExp]>([
   ['on credit', { creditAmount: 16, dueOnCancelling: 5 }, /credit is reversed. Still to give back: ₹5\.00/],
   [
