@@ -78,6 +78,9 @@ test('bills get numbers of the shop’s own', async ({ page, signIn }) => {
   await prefix.fill('KOTHRUD/{FY}/');
   await say(page, /^First number: KOTHRUD\/\d\d-\d\d\/0001 \(18 of\s16 characters\)$/);
   await expect(dialog.getByRole('button', { name: 'Add', exact: true })).toBeDisabled();
+  await prefix.fill('SI{BRANCH}/{FYSHORT}/');
+  // The retired series would go on where it stopped.
+  await say(page, /^First number: SI\w+\/\d{4}\/[1-9]\d{3} \(15 of\s16 characters\)$/);
   await prefix.fill('SI{BRANCH}/{FYSHORT}/0');
   await dialog.getByRole('button', { name: 'Add', exact: true }).click();
   await say(

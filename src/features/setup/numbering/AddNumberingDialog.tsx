@@ -19,21 +19,23 @@ import { spacing } from '@/theme/tokens';
 import {
   addNumbering,
   documentTypeOptions,
+  firstNumberOf,
   LONG_NUMBER,
   MAX_NUMBER_LENGTH,
   PREFIX_TOKENS,
-  previewNumber,
   typedPrefix,
   USUAL_FORMAT,
   USUAL_WIDTHS,
   type DocumentType,
+  type NumberingSeries,
 } from './numberingSeries';
 import type { BranchSummary } from '../branches/branch';
-import { currentStartYear } from '../years/financialYear';
 
 interface AddNumberingProps {
   visible: boolean;
   branches: readonly BranchSummary[];
+  /** The numberings that there are, also retired ones. */
+  series: readonly NumberingSeries[];
   onAdded: () => void;
   onDismiss: () => void;
 }
@@ -53,7 +55,7 @@ export function AddNumberingDialog(dialog: AddNumberingProps) {
   return <OneOpening key={useOpening(dialog.visible)} {...dialog} />;
 }
 
-function OneOpening({ visible, branches, onAdded, onDismiss }: AddNumberingProps) {
+function OneOpening({ visible, branches, series, onAdded, onDismiss }: AddNumberingProps) {
   const t = useT();
   const { api } = useAuth();
   const { run, busy, error } = useSavedOnce(t('setup.common.maybeSaved'));
@@ -66,8 +68,8 @@ function OneOpening({ visible, branches, onAdded, onDismiss }: AddNumberingProps
   const errors = fieldErrors(error);
 
   const code = branches.find(({ id }) => id === branchId)?.code ?? 'CODE';
-  const prefixTemplate = typedPrefix(prefix);
-  const preview = previewNumber(prefixTemplate, code, Number(width), currentStartYear());
+  const numbering = { branchId, documentType, prefixTemplate: typedPrefix(prefix), padWidth: Number(width) };
+  const preview = firstNumberOf(numbering, code, series);
   const { length } = preview;
   const isTooLong = length > MAX_NUMBER_LENGTH;
 
@@ -78,7 +80,6 @@ function OneOpening({ visible, branches, onAdded, onDismiss }: AddNumberingProps
   };
 
   const add = async () => {
-    const numbering = { branchId, documentType, prefixTemplate, padWidth: Number(width) };
     if (await run((key) => addNumbering(api, numbering, key))) onAdded();
   };
 

@@ -102,6 +102,7 @@ export function DocumentNumberingScreen({ route }: ScreenProps<'DocumentNumberin
             <AddNumberingDialog
               visible={isAdding}
               branches={branches}
+              series={series}
               onAdded={() => {
                 setIsAdding(false);
                 finish(t('setup.numbering.added'));

@@ -115,6 +115,26 @@ export function previewNumber(
   return prefixOf(template, branchCode, startYear) + '1'.padStart(padWidth, '0');
 }
 
+/**
+ * The number with which a new numbering begins this year. One that was retired goes on where it stopped, if branch,
+ * document and prefix are the same.
+ */
+export function firstNumberOf(
+  { branchId, documentType, prefixTemplate, padWidth }: NumberingInput,
+  branchCode: string,
+  known: readonly NumberingSeries[],
+): string {
+  const retired = known.find(
+    (series) =>
+      series.branchId === branchId &&
+      series.documentType === documentType &&
+      series.prefixTemplate === prefixTemplate,
+  );
+  const prefix = prefixOf(prefixTemplate, branchCode, currentStartYear());
+  const count = retired ? Number(retired.nextNumberThisYear.slice(prefix.length)) : 1;
+  return prefix + String(count).padStart(padWidth, '0');
+}
+
 /** The standard prefix of a branch's documents: the longest that leaves room for the running number. */
 export function standardTemplate(document: string, branchCode: string, padWidth: number): string {
   const shortest = `${document}/{FYSHORT}/`;
