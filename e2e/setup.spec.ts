@@ -46,7 +46,10 @@ test('the checklist of a new store leads to all that it still lacks', async ({ p
   await say(page, '2 things must be set up before Nashik can bill.');
 });
 
-test('a branch can bill once it has its address and its GSTIN', async ({ page, signIn }) => {
+test('a branch gets its address and its GSTIN, and still lacks what the checklist names', async ({
+  page,
+  signIn,
+}) => {
   await signIn('owner');
   await openSetup(page, 'Branches');
   await say(page, '4 branches · 3 ready · 1 needs setup');
@@ -61,7 +64,7 @@ test('a branch can bill once it has its address and its GSTIN', async ({ page, s
   await expectAccessible(page);
   await page.getByTestId('branch-save').click();
   await say(page, 'Branch saved');
-  await say(page, '4 branches · 4 ready · 0 need setup');
+  await expect(page.getByTestId('branch-NSK')).toContainText('Needs setup');
 });
 
 test('bills get numbers of the shop’s own', async ({ page, signIn }) => {
