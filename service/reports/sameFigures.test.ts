@@ -317,6 +317,10 @@ it('tells the same of a day in all rooms, whatever happens in two branches', asy
     'kothrud: stock at MRP': -62_00,
     'kothrud: morphine': -10,
   });
+  const undelivered = await sell('kothrud', 1, 'cash', 30);
+  await takeStripBack(undelivered, true);
+  await post('kothrud', `/sales/invoices/${undelivered.id}/cancel`, { reason: 'Nobody at home' });
+  await after('a strip that comes back from the door, and its delivery charge with it', {});
   const collection = { customerId: CUSTOMER, receivedOn: TODAY, allowAdvance: false, ...paid('cash', 50) };
   const received = await post('baner', '/customers/collections', collection);
   await after('a customer who pays', {
