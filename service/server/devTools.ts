@@ -85,7 +85,7 @@ function allowPage({ headers }: FastifyRequest, reply: FastifyReply): void {
     'access-control-allow-origin': headers.origin,
     'access-control-allow-methods': 'GET, POST, PUT, DELETE',
     'access-control-allow-headers': headers['access-control-request-headers'] ?? '',
-    'access-control-expose-headers': 'X-Correlation-Id, ETag',
+    'access-control-expose-headers': 'X-Correlation-Id, ETag, Idempotent-Replayed',
     'access-control-max-age': '600',
     vary: 'Origin',
   });

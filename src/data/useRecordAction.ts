@@ -1,6 +1,6 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 
-import { isRefusal, isUnanswered } from '@/api/ApiError';
+import { ApiError, isRefusal, isUnanswered } from '@/api/ApiError';
 import { fieldErrors } from '@/api/formErrors';
 import { t } from '@/i18n/translate';
 import { newId } from '@/platform/newId';
@@ -121,6 +121,9 @@ export function useRecordAction<Asked, Answer>({
 
   const shown = error && question.about !== undefined && outcome?.(question.about);
   const isDone = Boolean(shown && (byWhomever || question.sendAgain));
+  const isDoneByOther = Boolean(shown) && !isDone;
+  /** What the server says is more exact. */
+  const saysItself = error instanceof ApiError || !isDoneByOther;
   /** The record doesn't tell who has done it. The server does; while it is silent, the record counts. */
   const findOut = useEffectEvent(async () => {
     const { about, sendAgain } = question;
@@ -148,8 +151,8 @@ export function useRecordAction<Asked, Answer>({
     dialog: {
       visible: question.isOpen,
       busy,
-      error: isDone ? null : error,
-      isRefused: error !== null && question.isRefused,
+      error: isDone ? null : saysItself ? error : new Error(t('common.form.doneByOther')),
+      isRefused: isDoneByOther || (error !== null && question.isRefused),
       onConfirm: () => void act(question.about as Asked, question),
       onDismiss: () => change({ isOpen: false, reason: '' }),
     },

@@ -1,4 +1,4 @@
-import { Children, useState, type ReactNode } from 'react';
+import { useState, type ReactNode } from 'react';
 
 import { fieldErrors, formMessage } from '@/api/formErrors';
 import type { Message } from '@/i18n/message';
@@ -30,8 +30,10 @@ interface ConfirmDialogProps extends DialogControl {
   busy: boolean;
   /** Why the last try failed. */
   error: Error | null;
-  /** The server would say no again. Where nothing can be chosen otherwise, only the way out is left. */
+  /** The server would say no again: only its answer and the way out are left, unless something can be corrected. */
   isRefused?: boolean;
+  /** Something in `children` can be chosen otherwise. */
+  canBeCorrected?: boolean;
   /** Something in `children` has still to be filled in. */
   confirmDisabled?: boolean;
   /** For an action that has to be explained. */
@@ -49,9 +51,11 @@ export function ConfirmDialog({
   busy,
   error,
   isRefused = false,
+  canBeCorrected = false,
   confirmDisabled = false,
   reason,
   onConfirm,
+  message,
   children,
   cancelLabel,
   ...dialog
@@ -59,7 +63,7 @@ export function ConfirmDialog({
   const t = useT();
   const opening = useOpening(visible);
   const [remindedIn, setRemindedIn] = useState<number>();
-  const isOver = isRefused && Children.count(children) === 0;
+  const isOver = isRefused && !canBeCorrected;
   const isMissing = reason?.value.trim() === '';
   const [complaint] = Object.values(fieldErrors(error));
 
@@ -67,12 +71,13 @@ export function ConfirmDialog({
     <AppDialog
       {...dialog}
       visible={visible}
+      message={isOver ? undefined : message}
       loading={busy}
       confirmDisabled={confirmDisabled || (isMissing && !reason?.missing)}
       onConfirm={isOver ? undefined : () => (isMissing ? setRemindedIn(opening) : onConfirm())}
       cancelLabel={isOver ? t('common.actions.close') : cancelLabel}
     >
-      {children}
+      {!isOver && children}
       {reason && !isOver && (
         <AppTextInput
           multiline

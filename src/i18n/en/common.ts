@@ -82,6 +82,7 @@ export const common = {
     dangerZone: 'Danger zone',
     discardTitle: 'Discard changes?',
     unsaved: "What you entered here hasn't been saved.",
+    doneByOther: 'Someone else has already done this.',
     savedBefore: 'This was saved at the first try. Save again only if you mean another one.',
     leaveSavingTitle: 'Leave while it is being saved?',
     leaveSaving: 'It will most likely be saved. Look whether it is there before you enter it again.',

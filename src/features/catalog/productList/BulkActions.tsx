@@ -127,6 +127,7 @@ export function BulkActions({ picked, loaded, navigation, onDone, onRefused }: B
         title={questionText(t, asked)}
         confirmLabel={t('catalog.bulk.confirm', { count })}
         confirmDisabled={shelfCode?.trim() === ''}
+        canBeCorrected={shelfCode !== undefined}
         testID="bulk-confirm"
       >
         {hsn && <Text variant="bodyMedium">{hsn.description}</Text>}

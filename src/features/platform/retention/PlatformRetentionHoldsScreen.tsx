@@ -6,17 +6,17 @@ import { AppCard } from '@/components/cards/AppCard';
 import { StatusChip } from '@/components/display/StatusChip';
 import { Text } from '@/components/display/Text';
 import { useSnackbar } from '@/components/feedback/useSnackbar';
+import { ConfirmDialog } from '@/components/overlays/ConfirmDialog';
 import { FieldsDialog } from '@/components/overlays/FieldsDialog';
-import { useDialogAbout } from '@/components/overlays/useDialogAbout';
 import { DataScreen } from '@/components/states/DataScreen';
-import { doneAfterAll } from '@/data/outcomeOf';
+import { useRecordAction } from '@/data/useRecordAction';
 import { useScreenData } from '@/data/useScreenData';
 import type { TextKey } from '@/i18n/translate';
 import { useT } from '@/i18n/useLanguage';
 import { useAuth } from '@/session/useAuth';
 import { useAppTheme } from '@/theme/useAppTheme';
 
-import { fetchHolds, mayRelease, isReleasedFor, placeHold, releaseHold, type LegalHold } from './legalHold';
+import { fetchHolds, mayRelease, placeHold, releaseHold, type LegalHold } from './legalHold';
 
 /** The legal holds: records that nobody may delete, and why. */
 export function PlatformRetentionHoldsScreen() {
@@ -25,7 +25,12 @@ export function PlatformRetentionHoldsScreen() {
   const { show } = useSnackbar();
   const holds = useScreenData(() => fetchHolds(api));
   const [isPlacing, setIsPlacing] = useState(false);
-  const release = useDialogAbout<LegalHold>();
+  const release = useRecordAction({
+    send: ({ id }: LegalHold, question) => releaseHold(api, id, question),
+    onDone: () => void holds.reload(),
+    onRefused: holds.reload,
+    outcome: ({ id }) => holds.data?.find((hold) => hold.id === id && !hold.isActive),
+  });
 
   return (
     <>
@@ -41,7 +46,7 @@ export function PlatformRetentionHoldsScreen() {
               />
             </ButtonsRow>
             {loaded.map((hold) => (
-              <HoldCard key={hold.id} hold={hold} onRelease={release.open} />
+              <HoldCard key={hold.id} hold={hold} onRelease={release.ask} />
             ))}
           </>
         )}
@@ -76,22 +81,16 @@ export function PlatformRetentionHoldsScreen() {
         }}
         testID="retention-hold-dialog"
       />
-      <FieldsDialog
+      <ConfirmDialog
         {...release.dialog}
         title={t('platform.retention.holds.release')}
-        fields={[{ key: 'reason', label: t('platform.retention.holds.reason'), required: true }]}
         confirmLabel={t('platform.retention.holds.release')}
-        onConfirm={async ({ reason = '' }) => {
-          const { item } = release;
-          if (!item) return;
-          await doneAfterAll(
-            () => releaseHold(api, item, reason),
-            async () =>
-              (await fetchHolds(api)).find((hold) => hold.id === item.id && isReleasedFor(hold, reason)),
-          );
-          release.dialog.onDismiss();
-          void holds.reload();
+        reason={{
+          label: t('platform.retention.holds.reason'),
+          testID: 'retention-release-dialog-reason',
+          ...release.reason,
         }}
+        confirmTestID="retention-release-dialog-confirm"
         testID="retention-release-dialog"
       />
     </>

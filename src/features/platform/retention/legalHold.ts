@@ -25,11 +25,6 @@ export function mayRelease({ isActive, isSystem }: Pick<LegalHold, 'isActive' | 
   return isActive && !isSystem;
 }
 
-/** Whether a hold was ended for this very reason, and not by a colleague for another one. */
-export function isReleasedFor({ releaseReason }: LegalHold, reason: string): boolean {
-  return releaseReason === reason.trim();
-}
-
 export const MAX_REASON_LENGTH = 500;
 
 type TypedHold = Partial<Record<'tableName' | 'organizationId' | 'financialYear' | 'reason', string>>;
@@ -48,6 +43,10 @@ export function placeHold(api: ApiClient, typed: TypedHold): Promise<unknown> {
   });
 }
 
-export function releaseHold(api: ApiClient, { id }: LegalHold, reason: string): Promise<unknown> {
-  return api.post(`/api/v1/platform/retention/holds/${id}/release`, { reason: reason.trim() });
+export function releaseHold(
+  api: ApiClient,
+  id: string,
+  { reason, idempotencyKey }: { reason: string; idempotencyKey: string },
+): Promise<unknown> {
+  return api.post(`/api/v1/platform/retention/holds/${id}/release`, { reason }, { idempotencyKey });
 }

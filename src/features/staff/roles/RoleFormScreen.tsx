@@ -111,7 +111,14 @@ export function RoleForm({ query, role, catalogue, navigation, onStored, onSaved
   const t = useT();
   const { api, canOrgWide, refreshMe } = useAuth();
   const { show } = useSnackbar();
-  const { base, fields, change, restart, save } = useDraft(role, roleToForm, {
+  const {
+    base,
+    fields,
+    changes: changed,
+    change,
+    restart,
+    save,
+  } = useDraft(role, roleToForm, {
     reload: query.reload,
     maybeSaved: t('users.roleForm.maybeSaved'),
   });
@@ -134,7 +141,10 @@ export function RoleForm({ query, role, catalogue, navigation, onStored, onSaved
 
     const saved = await save.run(async (key) => {
       const input = formToRole(fields);
-      const stored = base ? await saveRole(api, base, input) : await addRole(api, input, key);
+      // What was stored by a try whose limit got no answer isn't stored again: it would look like a colleague's work.
+      const isOnlyLimit = Object.keys(changed).every((field) => field === 'maxDiscountPercent');
+      const store = () => (base ? saveRole(api, base, input) : addRole(api, input, key));
+      const stored = base && isOnlyLimit ? base : await store();
       // From here on the role is this one, also when its limit is refused.
       onStored(stored);
       restart(stored);

@@ -143,6 +143,7 @@ export function TransferDetail({ id, onChange }: TransferDetailProps) {
         message={t('stock.transfers.receiveMessage')}
         confirmLabel={t('stock.transfers.receive')}
         confirmDisabled={!toLocationId}
+        canBeCorrected={canReceive}
         confirmTestID="transfer-receive-confirm"
       >
         <SelectField
