@@ -103,9 +103,6 @@ export function CancelInvoice({ invoice, disabled, onCancelled, onLoaded }: Canc
     outcome: () => invoice.status === 'Cancelled' && invoice,
   });
   const canCancel = mayCancel(invoice, today) && can('sales.cancel');
-  // Who was faster has given back the money, too.
-  const { error, isRefused } = cancel.dialog;
-  const isOver = isRefused || (error !== null && invoice.status === 'Cancelled');
   // Whoever looks at the bill once more doesn't type the reason again.
   const keepWithReason = () => {
     cancel.dialog.onDismiss();
@@ -127,11 +124,10 @@ export function CancelInvoice({ invoice, disabled, onCancelled, onLoaded }: Canc
       )}
       <ConfirmDialog
         {...cancel.dialog}
-        isRefused={isOver}
         onDismiss={keepWithReason}
         destructive
         title={t('invoices.detail.cancelTitle', { number: invoice.number })}
-        message={isOver ? undefined : cancelMessage(t, invoice)}
+        message={cancelMessage(t, invoice)}
         confirmLabel={t('invoices.detail.cancelInvoice')}
         cancelLabel={t('invoices.detail.keep')}
         reason={{ label: t('invoices.detail.reason'), ...cancel.reason }}

@@ -105,7 +105,7 @@ it('tells nobody to give the money back for a bill that a colleague has just can
   fireEvent.changeText(screen.getByLabelText('Reason'), 'Wrong medicine');
   kept.invoice = { ...kept.invoice, status: 'Cancelled' };
   await press('Cancel invoice');
-  expect(screen.getByText(/^Someone else has just changed this/)).toBeOnTheScreen();
+  expect(screen.getByText('Someone else has already done this.')).toBeOnTheScreen();
   expect(screen.queryByText(/Refund the customer yourself/)).toBeNull();
   expect(screen.queryByRole('button', { name: 'Cancel invoice' })).toBeNull();
   expect(server.sent('POST /api/v1/sales/invoices/i1/cancel')).toHaveLength(0);
