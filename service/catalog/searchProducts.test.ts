@@ -60,6 +60,8 @@ const OLD_LIST = [
   'OKACET 10MG',
   'ORS L ORANGE 200ML',
   'BANDAID',
+  "WHISPER 7'S",
+  'WHISPER 15S',
   'ENO LEMON 5G',
   'THYRONORM 100MCG TAB',
   'VICKS ACTION 500',
@@ -87,6 +89,7 @@ it.each([
   ['विटामिन ई', 'VITAMIN E 400'],
   ['thyronom 100', 'THYRONORM 100MCG TAB'],
   ['band-aid', 'BANDAID'],
+  ["WHISPER 15'S", 'WHISPER 15S'],
 ])('finds first in a list from old software by "%s": %s', (search, name) => {
   expect(searchProducts(OLD_LIST, search, { byEar: true })[0]?.name).toBe(name);
 });

@@ -1,7 +1,8 @@
+import { isPack, nameWords } from '@/features/catalog/products/nameWords';
 import { addDays, todayIst } from '@/format/dates';
 
 import type { Product } from './product';
-import { closest, compareWith, listed, wordsOf } from './searchedWords';
+import { closest, compareWith, listed } from './searchedWords';
 import { ownRecords } from '../records/records';
 import type { Service } from '../server/service';
 import { isSellable } from '../stock/sellingOrder';
@@ -74,15 +75,17 @@ function findProducts(
   search: string,
   { soldOf = () => 0, isInStock = () => true, byEar = false }: SearchOptions,
 ): Product[] {
-  const typed = wordsOf(search);
+  const typed = nameWords(search);
+  const packs = typed.map(isPack);
   const sought = typed.map((word) => compareWith(word, byEar));
   const ranksOf = (product: Product): number[] | null => {
     if (sought.length === 0) return [soldOf(product)];
     const known = listed(product);
-    const { name, pairs, isMixture, kinds } = known;
+    const { name, pairs, isMixture, isInAnyPack, kinds } = known;
     const closeness: number[] = [];
     for (const [at, closenessOf] of sought.entries()) {
-      const close = pairs.has(typed[at] ?? '') ? 3 : closest(known, closenessOf);
+      const isSame = pairs.has(typed[at] ?? '') || (packs[at] && isInAnyPack);
+      const close = isSame ? 3 : closest(known, closenessOf);
       // Most products lack the first word already, and needn't be compared with the others.
       if (close === 0) return null;
       closeness.push(close);

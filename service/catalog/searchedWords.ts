@@ -1,29 +1,11 @@
 import { kindWords } from '@/features/catalog/products/confidentPick';
 import { DOSAGE_FORM_ICONS } from '@/features/catalog/products/dosageForms';
+import { isPack, nameWords } from '@/features/catalog/products/nameWords';
 import { containsDevanagari } from '@/features/catalog/spokenNames/devanagari';
 import { isSpelledOut, soundsLike, soundsOf } from '@/features/catalog/spokenNames/soundsOf';
-import { asciiDigits } from '@/format/typed';
 
-import { writtenForm } from './importUnits';
+import { comesInStrips, writtenForm } from './importUnits';
 import type { Product } from './product';
-
-/** How shops write what says nothing about which medicine it is, or says it in another way. */
-const WRITINGS: [writing: RegExp, meant: string][] = [
-  [/\d+\s*['’]s\b/g, ' '],
-  [/(?<!\d)\.(?=\d)/g, '0.'],
-  [/(?<=\d)k\b/g, '000'],
-  [/(?<=\d)\s*(mc?g?|gm?|ml|iu?|एम ?जी|एम ?एल|मिलीग्राम)(?!\p{L})/gu, ' '],
-];
-
-/** Blanks and signs, a full stop that makes no decimal, and the place between a name, a number and its unit: "pan40mg". */
-const WORD_BREAK = /(?:[\s,/()+%'’-]|\.(?!\d))+|(?<=\d)(?=\p{L})|(?<=\p{L}{3})(?=\d)/u;
-
-export function wordsOf(text: string): string[] {
-  const plain = asciiDigits(text).toLowerCase();
-  return WRITINGS.reduce((said, [writing, meant]) => said.replace(writing, meant), plain)
-    .split(WORD_BREAK)
-    .filter(Boolean);
-}
 
 /** What a search compares of a product. */
 interface Listed {
@@ -35,6 +17,8 @@ interface Listed {
   asides: string[];
   /** Neighbours in the name that many write as one: "gp1" for "GP 1". */
   pairs: Set<string>;
+  /** Its name doesn't say which pack it is, or it comes in strips, which are all the same. */
+  isInAnyPack: boolean;
   isMixture: boolean;
   /** Words such as "SR" and "Plus", which tell one medicine from another. */
   kinds: string[];
@@ -47,14 +31,14 @@ const known = new WeakMap<Product, Listed>();
 export function listed(product: Product): Listed {
   const earlier = known.get(product);
   if (earlier) return earlier;
-  const written = wordsOf(product.name);
-  const generic = wordsOf(product.genericName ?? '');
+  const written = nameWords(product.name);
+  const generic = nameWords(product.genericName ?? '');
   const forms = [product.dosageForm?.toLowerCase(), formOf(product.baseUnit), ...written.map(formOf)].filter(
     (form) => form !== undefined,
   );
   // "ORS" is how everybody calls oral rehydration salts.
   const initials = generic.length > 2 ? [generic.map((word) => word.charAt(0)).join('')] : [];
-  const asides = wordsOf(product.name.match(/\(.*?\)/g)?.join(' ') ?? '');
+  const asides = nameWords(product.name.match(/\(.*?\)/g)?.join(' ') ?? '');
   const start = written.findIndex((word) => !formOf(word));
   const said = written.filter((word) => !asides.includes(word));
   const made = {
@@ -62,6 +46,7 @@ export function listed(product: Product): Listed {
     words: [...new Set([...said, ...generic, ...forms, ...initials])],
     asides,
     pairs: new Set(said.slice(1).map((word, at) => `${said[at]}${word}`)),
+    isInAnyPack: comesInStrips(product.baseUnit) || !written.some(isPack),
     kinds: kindWords(product.name),
     isMixture: `${product.name} ${product.genericName}`.includes('+'),
   };

@@ -1,5 +1,5 @@
 import type { LabelReading } from '@/devices/scanning/packLabel';
-import { confidentPick } from '@/features/catalog/products/confidentPick';
+import { writtenPick } from '@/features/catalog/products/confidentPick';
 
 import type { Product } from '../catalog/product';
 import { searchProducts } from '../catalog/searchProducts';
@@ -10,7 +10,7 @@ import { refuse } from '../server/refuse';
 import type { Service } from '../server/service';
 import type { User } from '../staff/user';
 
-const MAX_CHOICES = 6;
+export const MAX_CHOICES = 6;
 
 export interface Match {
   /** The one product that is meant, when there is no doubt. */
@@ -19,10 +19,10 @@ export interface Match {
   choices: Product[];
 }
 
-/** Finds a medicine by what was written, heard or read of its name, "Paracetamol 650 mg". */
+/** Finds a medicine by what is written of it, "Paracetamol 650 mg". */
 export function matchMedicine(products: Product[], written: string): Match {
   const found = searchProducts(products, written);
-  return { product: confidentPick(written, found), choices: found.slice(0, MAX_CHOICES) };
+  return { product: writtenPick(written, found), choices: found.slice(0, MAX_CHOICES) };
 }
 
 /** The products that can be heard or read: those that the pharmacy still sells. */

@@ -1,4 +1,4 @@
-import { FORM_IN_FRONT } from '@/features/catalog/products/confidentPick';
+import { FORM_IN_FRONT } from '@/features/catalog/products/nameWords';
 
 import { readDosing, type Dosing } from './dosing';
 

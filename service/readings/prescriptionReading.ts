@@ -3,14 +3,17 @@ import type {
   ReadingCandidate,
   ReadingDraftLine,
 } from '@/features/billing/prescription/prescriptionReading';
-import { closestProduct } from '@/features/catalog/products/confidentPick';
 import type { DosageForm } from '@/features/catalog/products/dosageForms';
+import { isLike, medicineIn } from '@/features/catalog/products/medicineName';
+import { nameWords } from '@/features/catalog/products/nameWords';
 import { todayIst } from '@/format/dates';
 
-import { activeProducts, matchMedicine, type Match } from './labelReading';
+import { activeProducts, matchMedicine, MAX_CHOICES, type Match } from './labelReading';
 import { parsePrescription, type WrittenMedicine } from './parsePrescription';
 import { defaultPackOf } from '../catalog/pack';
 import type { Product } from '../catalog/product';
+import { closest, compareWith, listed } from '../catalog/searchedWords';
+import { searchProducts } from '../catalog/searchProducts';
 import { countAiCall } from '../platform/pharmacy';
 import { imageOf } from '../server/imageOf';
 import { refuse } from '../server/refuse';
@@ -77,11 +80,14 @@ function matchPrescription(
 ): PrescriptionReading {
   const { medicines, ...details } = parsePrescription(text);
   const found = medicines
-    .map(({ isSurelyOne, ...medicine }) => ({
-      isSurelyOne,
-      medicine,
-      match: matchWritten(medicine, products),
-    }))
+    .map(({ isSurelyOne, ...medicine }) => {
+      const match = matchWritten(medicine, products);
+      const choices = match.choices.length > 0 || !isSurelyOne ? [] : alike(medicine, products);
+      if (choices.length === 0) return { isSurelyOne, medicine, match };
+      // The strange word may say how it is taken, so that nothing can be worked out.
+      const quantity = medicine.quantity?.source === 'Written' ? medicine.quantity : null;
+      return { isSurelyOne, medicine: { ...medicine, quantity }, match: { product: null, choices } };
+    })
     .filter(({ isSurelyOne, medicine, match }) => isSurelyOne || isNamed(medicine, match));
   const units = unitsOf(found.flatMap(({ match }) => match.choices.map(({ id }) => id)));
   const lines = found.map(({ medicine, match: { product, choices } }, index) => ({
@@ -108,21 +114,30 @@ function matchPrescription(
   };
 }
 
-/**
- * Whether a line names a product: "Cetirizine" on a line of its own does, "Rest" doesn't, though it is in the middle
- * of some names.
- */
+/** Whether a line names a product: "Cetirizine" on a line of its own does, "Rest" doesn't, though "Restyl" begins so. */
 function isNamed({ nameAsWritten }: Written, { choices }: Match): boolean {
-  return choices.some((choice) => closestProduct(nameAsWritten, [choice]));
+  const isSame = compareWith(nameWords(nameAsWritten)[0] ?? '', false);
+  return choices.some((choice) => closest(listed(choice), isSame) === 3);
 }
 
 /** A child's syrup is never taken for the tablets of that name; where there are only those, somebody has to choose. */
 function matchWritten({ text, nameAsWritten, strength }: Written, products: Product[]): Match {
   const name = `${nameAsWritten} ${strength?.text ?? ''}`;
-  const [, forms] = WRITTEN_FORMS.find(([writing]) => writing.test(text)) ?? [];
-  const likely = products.filter(({ dosageForm }) => !forms || !dosageForm || forms.includes(dosageForm));
+  const likely = inWrittenForm(text, products);
   const match = matchMedicine(likely, name);
   return match.choices.length > 0 ? match : { product: null, choices: matchMedicine(products, name).choices };
+}
+
+function inWrittenForm(text: string, products: Product[]): Product[] {
+  const [, forms] = WRITTEN_FORMS.find(([writing]) => writing.test(text)) ?? [];
+  return products.filter(({ dosageForm }) => !forms || !dosageForm || forms.includes(dosageForm));
+}
+
+/** What a name may mean of which no product has every word: "Limcee 500 chewable", or "Shelcal 1" before an OD. */
+function alike({ text, nameAsWritten, strength }: Written, products: Product[]): Product[] {
+  const name = `${nameAsWritten.replace(/\s[1-4]$/, '')} ${strength?.text ?? ''}`;
+  const family = searchProducts(inWrittenForm(text, products), medicineIn(name));
+  return family.filter((product) => isLike(name, product)).slice(0, MAX_CHOICES);
 }
 
 function statusOf({ product, choices }: Match): string {

@@ -680,7 +680,7 @@ export const purchasing = {
     addNew: 'Add new medicines',
     close: 'Close',
     lineNew: 'New medicine on the bill: {{name}}',
-    severalFound: 'Several of your products match. Choose the right one.',
+    lineLikeOurs: 'This may be one of your products. If so, choose it.',
     add: 'Add',
     newTitle_one: 'Add {{count}} new medicine',
     newTitle_other: 'Add {{count}} new medicines',

@@ -673,7 +673,7 @@ export const purchasing: typeof english = {
     addNew: 'नई दवाएँ जोड़ें',
     close: 'बंद करें',
     lineNew: 'बिल में नई दवा: {{name}}',
-    severalFound: 'आपके कई प्रोडक्ट मिलते-जुलते हैं। सही वाला चुनें।',
+    lineLikeOurs: 'यह आपके प्रोडक्ट में से एक हो सकता है। अगर है, तो उसे चुनें।',
     add: 'जोड़ें',
     newTitle_one: '{{count}} नई दवा जोड़ें',
     newTitle_other: '{{count}} नई दवाएँ जोड़ें',

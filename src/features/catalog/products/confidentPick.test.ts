@@ -1,4 +1,4 @@
-import { isAnotherMedicine, confidentPick } from './confidentPick';
+import { confidentPick, isAnotherMedicine, writtenPick } from './confidentPick';
 
 const products = (...names: string[]) =>
   names.map((name) => ({ name, isActive: name.endsWith('(old)') ? false : undefined }));
@@ -43,12 +43,23 @@ test.each([
   ['met 500', ['Galvus Met 50/500'], null],
   ['मेट 500', ['Galvus Met 50/500'], null],
   ['pan 40 tab', ['TAB. PAN 40', 'PANTOCID 40 TAB'], 'TAB. PAN 40'],
+  ["TAB DOLO-650 MG 15'S", ['DOLO 650 TAB', 'DOLO 500 TAB'], 'DOLO 650 TAB'],
+  ['liv.52 ds tab 1x60', ['LIV 52 DS TAB', 'LIV 52 TAB'], 'LIV 52 DS TAB'],
+  ['glycomet gp1', ['GLYCOMET GP 1 TAB', 'GLYCOMET GP 2 TAB'], 'GLYCOMET GP 1 TAB'],
+  ['glycomet sr', ['GLYCOMET SR 1GM', 'GLYCOMET 500 SR'], null],
   ['टेल्मा एलसी', ['Telma LC'], 'Telma LC'],
   ['विटामिन सी 500', ['Vitamin C 500 mg Tablets'], 'Vitamin C 500 mg Tablets'],
   ['?', ['Zinc', 'Iron'], null],
   ['zinc', [], null],
 ])('"%s" among %j means %p', (name, found, pick) => {
   expect(confidentPick(name, products(...found))?.name ?? null).toBe(pick);
+});
+
+test('what only the name of the product tells is asked about', () => {
+  const trio = { name: 'GLYCOMET TRIO 1 TAB', genericName: 'Glimepiride + Metformin + Voglibose' };
+  expect(confidentPick('Voglibose', [trio])).toBeNull();
+  expect(writtenPick('Telma', products('TELMA 40 TAB'))).toBeNull();
+  expect(writtenPick('Candid cream', products('CANDID CREAM 20GM'))?.name).toBe('CANDID CREAM 20GM');
 });
 
 test.each([

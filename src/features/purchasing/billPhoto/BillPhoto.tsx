@@ -15,6 +15,7 @@ import { useAuth } from '@/session/useAuth';
 import { billDate, readBill, type BillReading } from './billReading';
 import { billLines, linesFromBill, missingIn, withBill } from './linesFromBill';
 import { matchSupplier } from './matchSupplier';
+import { withNewMedicine } from './newMedicine';
 import { useBillSupplier, type SupplierChoice } from './useBillSupplier';
 import type { InvoiceFields } from '../receiptForm/receiptFields';
 import { MOST_OPEN_LINES, type ReceiptFormLine } from '../receiptForm/receiptLine';
@@ -112,6 +113,10 @@ export function useBillPhoto({ lines, invoice, onChange, fixedSupplier, onFailed
     closeSummary: () => setJustRead(null),
     isAddingMedicines,
     setIsAddingMedicines,
+    addMedicine: (lineKey: string) => {
+      lines.update((all) => withNewMedicine(all, lineKey));
+      setIsAddingMedicines(true);
+    },
     newSupplier: supplier.missing,
     addSupplier: supplier.add,
     addNamedSupplier: supplier.addNamed,

@@ -146,7 +146,7 @@ function mark(isComplete: boolean) {
 
 /** A medicine that came in several batches is one. */
 function countNew(lines: readonly ReceiptFormLine[]): number {
-  const unknown = lines.filter(({ product, fromBill }) => !product && !fromBill?.isUnclear);
+  const unknown = lines.filter(({ product, fromBill }) => !product && !fromBill?.search);
   return new Set(unknown.map(({ fromBill }, index) => plainName(fromBill?.name) || index)).size;
 }
 
@@ -161,9 +161,7 @@ function BillLine({ line, testID }: { line: ReceiptFormLine; testID: string }) {
     mrp && `MRP ${formatInr(Number(mrp))}`,
   ];
   const fields = missing.map((value) => t(`purchasing.billPhoto.${value}`)).join(', ');
-  const unknown = fromBill?.isUnclear
-    ? 'purchasing.billPhoto.severalFound'
-    : 'purchasing.billPhoto.newMedicine';
+  const unknown = fromBill?.search ? 'purchasing.billPhoto.lineLikeOurs' : 'purchasing.billPhoto.newMedicine';
   const note = product ? fields && t('purchasing.billPhoto.missing', { fields }) : t(unknown);
   return (
     <ListRow

@@ -121,26 +121,27 @@ it.each([
 
 it('leaves the choice among several products to the user, and calls only the others new', async () => {
   const search = (name: string) => (/^nirvaq/i.test(name) ? [] : PRODUCTS);
-  const rows = [
-    'Paracetamol 650,10s,A1,5',
-    'Nirvaq Cap,10s,B1,5',
-    'NIRVAQ cap,1x10,B2,3',
-    'Nirvaq Cap,15s,B3,1',
-  ];
+  const rows = ['Paracetamol,10s,A1,5', 'Nirvaq Cap,10s,B1,5', 'NIRVAQ cap,1x10,B2,3', 'Nirvaq Cap,15s,B3,1'];
   const lines = await linesFromBill(catalogue(search), bill(...rows));
-  expect(lines.map(({ fromBill }) => fromBill?.isUnclear)).toEqual([true, false, false, false]);
+  expect(lines.map(({ fromBill }) => fromBill?.search)).toEqual(['Paracetamol', '', '', '']);
   expect(newMedicines(lines).map(({ key, packName }) => [key, packName])).toEqual([
     [lines[1]?.key, 'Strip of 10'],
     [lines[3]?.key, 'Strip of 15'],
   ]);
 });
 
-it('calls new what the catalogue has only of another kind', async () => {
-  const [line] = await linesFromBill(
-    catalogue(() => [{ id: 'p3', name: 'Glyciz 500 SR' }]),
-    bill('GLYCIZ 500 TAB,10s,A1,5'),
-  );
-  expect(line).toMatchObject({ product: null, fromBill: { isUnclear: false } });
+it.each([
+  ['GLYCIZ 500 TAB', 'Glyciz 500 SR', 'GLYCIZ 500 TAB'],
+  ['TELMIQ 40 H TAB', 'TELMIQ H', 'telmiq'],
+  ['CREMALAX SYP', 'CREMALAX SYP 225ML', 'CREMALAX SYP'],
+  ['GLYCIZ 500 TAB', 'Glyciz 850', ''],
+  ['PARACETAMOL 650 TAB', 'Dolo 650 TAB', ''],
+  ["WHISPER 15'S", "WHISPER 7'S", ''],
+])('asks about %s where the catalogue has %s', async (name, known, search) => {
+  const product = { id: 'p3', name: known, genericName: 'Paracetamol' };
+  const find = (typed: string) => (typed === name && search !== name && search ? [] : [product]);
+  const [line] = await linesFromBill(catalogue(find), bill(`"${name}",10s,A1,5`));
+  expect(line).toMatchObject({ product: null, fromBill: { search } });
 });
 
 it('looks for few medicines at a time, and fails when one search does', async () => {

@@ -3,6 +3,7 @@ import { fewAtATime } from '@/api/fewAtATime';
 import { readTable } from '@/devices/imports/csvTable';
 import { boxAndStrip, unitsFromPack } from '@/features/catalog/imports/packSizes';
 import { confidentPick } from '@/features/catalog/products/confidentPick';
+import { isLike, isNameOf, medicineIn } from '@/features/catalog/products/medicineName';
 import { activePacks, defaultPack } from '@/features/catalog/products/pack';
 import { fetchProduct, searchProducts, type Product } from '@/features/catalog/products/product';
 
@@ -40,30 +41,42 @@ export function billLines(csv: string | null | undefined): BillTableLine[] {
 
 interface Found {
   product: Product | null;
-  /** Several products could be meant. */
-  isUnclear: boolean;
+  /** What finds those that could be meant; empty for a new medicine. */
+  search: string;
 }
 
 const LONGEST_SEARCH = 80;
 const MOST_CANDIDATES = 5;
+/** All strengths and kinds of one medicine. */
+const LARGEST_FAMILY = 30;
 
 /** The items of a bill as lines of the form, each with its product where that is beyond doubt. */
 export async function linesFromBill(
   api: ApiClient,
   bill: readonly BillTableLine[],
 ): Promise<ReceiptFormLine[]> {
-  const names = [...new Set(bill.map(({ name }) => name))].filter(Boolean);
-  const products = await fewAtATime(names, (name) => findProduct(api, name));
-  return bill.map((line) => lineFromBill(line, products[names.indexOf(line.name)]));
+  const titleOf = ({ name, pack }: BillTableLine) => `${name}\n${pack}`;
+  const items = [...new Map(bill.map((line) => [titleOf(line), line])).values()].filter(({ name }) => name);
+  const found = await fewAtATime(items, (item) => findProduct(api, item));
+  const byTitle = new Map(items.map((item, at) => [titleOf(item), found[at]]));
+  return bill.map((line) => lineFromBill(line, byTitle.get(titleOf(line))));
 }
 
-async function findProduct(api: ApiClient, name: string): Promise<Found> {
-  const found = await searchProducts(api, name.slice(0, LONGEST_SEARCH), { pageSize: MOST_CANDIDATES });
+async function findProduct(api: ApiClient, { name, pack }: BillTableLine): Promise<Found> {
+  const search = name.slice(0, LONGEST_SEARCH);
+  const found = await searchProducts(api, search, { pageSize: MOST_CANDIDATES });
   const pick = confidentPick(name, found);
-  return {
-    product: pick ? await fetchProduct(api, pick.id) : null,
-    isUnclear: !pick && found.some((one) => confidentPick(name, [one])),
-  };
+  // "CREMAFFIN SYP" may be of 100 ml or of 225 ml, which the pack tells.
+  if (pick && [name, `${name} ${pack}`].some((printed) => isNameOf(printed, pick))) {
+    return { product: await fetchProduct(api, pick.id), search: '' };
+  }
+  if (found.some((product) => isLike(name, product))) return { product: null, search };
+
+  const medicine = medicineIn(name);
+  const family = medicine
+    ? await searchProducts(api, medicine, { pageSize: LARGEST_FAMILY, byEar: true })
+    : [];
+  return { product: null, search: family.some((product) => isLike(name, product)) ? medicine : '' };
 }
 
 function lineFromBill(line: BillTableLine, found: Found | undefined): ReceiptFormLine {
@@ -75,7 +88,7 @@ function lineFromBill(line: BillTableLine, found: Found | undefined): ReceiptFor
     product,
     packId: product ? packIdOnBill(product, pack) : '',
     packOnBill: pack,
-    fromBill: product ? null : { name, hsn, pack, isUnclear: found?.isUnclear ?? false },
+    fromBill: product ? null : { name, hsn, pack, isNew: !found?.search, search: found?.search ?? '' },
   };
 }
 

@@ -45,6 +45,16 @@ export function newMedicines(lines: readonly ReceiptFormLine[]): NewMedicineItem
   return [...items.values()];
 }
 
+/** The lines after somebody has said that what one of them names is new, though it is like a product of ours. */
+export function withNewMedicine(lines: readonly ReceiptFormLine[], key: string): readonly ReceiptFormLine[] {
+  const name = plainName(lines.find((line) => line.key === key)?.fromBill?.name);
+  return lines.map((line) =>
+    line.fromBill && plainName(line.fromBill.name) === name
+      ? { ...line, fromBill: { ...line.fromBill, isNew: true } }
+      : line,
+  );
+}
+
 /** The lines with the same new medicine in the same pack as one of them. */
 function linesLike(lines: readonly ReceiptFormLine[], key: string): ReceiptFormLine[] {
   const medicine = medicineOf(lines.find((line) => line.key === key));
@@ -52,7 +62,7 @@ function linesLike(lines: readonly ReceiptFormLine[], key: string): ReceiptFormL
 }
 
 function medicineOf(line: ReceiptFormLine | undefined): string | null {
-  if (!line?.fromBill || line.product || line.fromBill.isUnclear) return null;
+  if (!line?.fromBill || line.product || !line.fromBill.isNew) return null;
   const { name, pack } = line.fromBill;
   // Without a name nobody knows whether two are the same.
   return name ? `${plainName(name)} ${unitsFromPack(pack) ?? plainName(pack)}` : line.key;

@@ -233,10 +233,13 @@ it('lets the user choose among several products, by the words and in the pack of
     'GET /api/v1/catalog/products': () => ({ items: found }),
     'GET /api/v1/catalog/products/p1': () => found[1],
   });
-  const matches = 'Several of your products match. Choose the right one.';
+  const matches = 'This may be one of your products. If so, choose it.';
   expect(await screen.findAllByText(matches, BEHIND_DIALOGS)).toHaveLength(2);
   await press('bill-summary-close');
-  expect(screen.queryByTestId('rline-0-add-medicine')).toBeNull();
+  // Or it is new after all.
+  await press('rline-0-add-medicine');
+  expect(screen.getByTestId('new-medicine-0-name')).toHaveProp('value', 'Nirvaq Cap');
+  await press('new-medicines-cancel');
   await press('rline-0-product');
   await press('product-picker-p1');
   expect(server.sent('GET').at(-2)?.path).toContain('search=Nirvaq');

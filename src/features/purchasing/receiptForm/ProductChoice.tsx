@@ -19,7 +19,7 @@ interface ProductChoiceProps {
   error: Message | undefined;
   onChoose: (lineKey: string) => void;
   /** Adds to the catalogue what the bill names. */
-  onAddMedicine: () => void;
+  onAddMedicine: (lineKey: string) => void;
   testID: string;
 }
 
@@ -43,17 +43,17 @@ export function ProductChoice({ line, error, onChoose, onAddMedicine, testID }: 
       {!product && fromBill && (
         <InlineBanner
           tone="warning"
-          title={fromBill.isUnclear ? fromBill.name : undefined}
+          title={fromBill.isNew ? undefined : fromBill.name}
           message={
-            fromBill.isUnclear
-              ? t('purchasing.billPhoto.severalFound')
-              : t('purchasing.billPhoto.lineNew', { name: fromBill.name })
+            fromBill.isNew
+              ? t('purchasing.billPhoto.lineNew', { name: fromBill.name })
+              : t('purchasing.billPhoto.lineLikeOurs')
           }
           action={
-            !fromBill.isUnclear && can('catalog.manage')
+            can('catalog.manage')
               ? {
                   label: t('purchasing.billPhoto.add'),
-                  onPress: onAddMedicine,
+                  onPress: () => onAddMedicine(line.key),
                   testID: `${testID}-add-medicine`,
                 }
               : undefined
@@ -75,9 +75,9 @@ export function useProductChoice(lines: FormLines<ReceiptFormLine>) {
   });
   const [opened, setOpened] = useState<{ key: string | null; search: string }>({ key: null, search: '' });
   if (pickingFor && pickingFor !== opened.key) {
-    // Where several products could be meant, the bill's own words find them.
+    // What the bill names may be found among our products.
     const fromBill = lines.get().lines.find(({ key }) => key === pickingFor)?.fromBill;
-    setOpened({ key: pickingFor, search: fromBill?.isUnclear ? fromBill.name : '' });
+    setOpened({ key: pickingFor, search: fromBill?.search ?? '' });
   }
 
   const pick = (product: Product, scannedPackId?: string) => {

@@ -232,7 +232,7 @@ function ReceiptForm({ loaded, reload, onSupplierAdded, navigation, route }: Rec
                   sellOff={sellOff}
                   onChooseProduct={pickFor}
                   onDone={goOnAfter}
-                  onAddMedicine={() => photo.setIsAddingMedicines(true)}
+                  onAddMedicine={photo.addMedicine}
                 />
               )}
             </FormLines>

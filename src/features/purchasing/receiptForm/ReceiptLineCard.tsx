@@ -94,7 +94,7 @@ interface ReceiptLineProps extends LineTools<ReceiptFormLine>, SellSetting {
   onDone: (lineKey: string) => void;
   lines: FormLines<ReceiptFormLine>;
   /** Adds to the catalogue what the bill names. */
-  onAddMedicine: () => void;
+  onAddMedicine: (lineKey: string) => void;
 }
 
 /** All that a supplier's bill says of one batch. */

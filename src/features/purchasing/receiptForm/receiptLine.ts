@@ -53,8 +53,10 @@ interface BilledMedicine {
   name: string;
   hsn: string;
   pack: string;
-  /** Several of our products could be meant, so that somebody has to choose. */
-  isUnclear: boolean;
+  /** It is none of our products; else somebody has to choose or say so. */
+  isNew: boolean;
+  /** What finds the products of ours that are like it; empty when there are none. */
+  search: string;
 }
 
 /**
