@@ -11,6 +11,8 @@ export interface ImportRow<Column extends string> {
   /** The line in the file that was sent; its header is line 1. */
   line: number;
   text: (column: Column) => string;
+  /** Nothing stands there but one text. */
+  isBare: boolean;
   /** Works with a cell; when it is refused that is noted, and the list is checked further all the same. */
   read: <Value>(column: Column, work: (text: string) => Value) => Value | undefined;
   /** Works with the whole row, as `read` does with a cell; `columns` says where each field of a refusal came from. */
@@ -68,6 +70,7 @@ export function importRows<Column extends string>(
     return {
       line,
       text,
+      isBare: fields.filter((cell) => cell.trim()).length < 2,
       read: (column, work) =>
         noting(
           () => column,

@@ -79,6 +79,12 @@ it.each([
   expect(await balanceOf('customers', 'Old Buyer')).toEqual([[owed, '2026-03-10']]);
 });
 
+it('asks whether a few names that stand alone are headings', async () => {
+  const people = ['Asha Kale,5', 'KOTHRUD,', 'Zoe Das,7', 'Mohan Kale,9'];
+  const { warnings } = await send('customers', ['name,opening_balance', ...people]);
+  expect(warnings).toMatchObject([{ line: 3, code: 'import.only_name' }]);
+});
+
 it('asks about a total among the dues, whatever the list calls it', async () => {
   const dues = ['A,5', 'B,7', 'C,-2', 'D,9', 'E,3', 'F,20', 'G,1'];
   const { errors } = await send('customers', ['name,opening_balance', 'Debtors,43', ...dues, 'एकूण,43']);

@@ -129,6 +129,7 @@ function addParties(list: PartyImport, file: PartyFile): PartyImportResult {
   const balances: Due[] = [];
   let skipped = 0;
   const newcomers = new Set<string>();
+  const bareNames: number[] = [];
   let looseAddresses = 0;
   let loosePhones = 0;
   let nearby = 0;
@@ -140,6 +141,10 @@ function addParties(list: PartyImport, file: PartyFile): PartyImportResult {
   for (const { line, name, balance } of totalsAmong(balances)) {
     const error = warn('import.looks_like_total', { name, balance: formatInr(balance) });
     errors.push({ line, column: 'opening_balance', ...error });
+  }
+  // Headings are few; in a list of names all stand alone.
+  if (2 * bareNames.length < newcomers.size) {
+    bareNames.forEach((line) => warnings.push({ line, column: 'name', ...warn('import.only_name', {}) }));
   }
   if (looseAddresses > 0) {
     warnings.push({ line: 0, ...warn('import.addresses_in_notes', { count: looseAddresses }) });
@@ -203,6 +208,7 @@ function addParties(list: PartyImport, file: PartyFile): PartyImportResult {
     if (!added || errors.length > faults) return;
     marks.forEach((mark) => known.set(mark, { id: added.id, name: party.name }));
     newcomers.add(added.id);
+    if (row.isBare) bareNames.push(row.line);
     if (isNearby) nearby += 1;
     if (!party.address && whereabouts(row)) looseAddresses += 1;
     if (phones.others.length > 0) loosePhones += 1;

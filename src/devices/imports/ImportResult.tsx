@@ -36,6 +36,9 @@ interface ImportResultProps extends Pick<
   children?: ReactNode;
 }
 
+/** A warning that asks something; the others only say what will be done. */
+const MAY_BE_LEFT_OUT = 'import.only_name';
+
 /** The server's findings about a list: what is wrong with it, or what it will bring. */
 export function ImportResult({
   answer,
@@ -76,6 +79,7 @@ export function ImportResult({
           {warnings.length > 0 && (
             <ImportProblems
               items={warnings}
+              answerTo={(group) => group.problem.code === MAY_BE_LEFT_OUT && answerTo?.(group)}
               {...places}
               tone="warning"
               prefix="import-warning"
@@ -127,7 +131,11 @@ export function ProblemAnswer({ group, fields, list, waysOut }: ProblemAnswerPro
   const answer = list.answerOf(first, column);
   const canType = !isTorn && !field.values && !isMixed && (fixable || count === 1);
   const choices: { key: string; label: string; answer: RowAnswer; choose?: () => void }[] = [
-    { key: 'file', label: t('imports.answer.inFile'), answer: undefined },
+    {
+      key: 'file',
+      label: t(problem.code === MAY_BE_LEFT_OUT ? 'imports.answer.asItStands' : 'imports.answer.inFile'),
+      answer: undefined,
+    },
     ...waysOut.map((way, place) => ({ key: `other${place || ''}`, answer: undefined, ...way })),
     ...values.map((value) => ({ key: value, label: value, answer: value })),
     ...(canType

@@ -24,6 +24,7 @@ export interface Unreadable {
 /** Old software prints its lists into a file, with page ends and what it carries over to the next page. */
 const NO_ROW = [
   /^page\s*(?:no\.?)?\s*:?\s*\d{1,4}(?:\s*(?:of|\/)\s*\d{1,4})?$/i,
+  /^(?:no\.?|number) of /i,
   /^\P{L}*(?:continued|contd|carried (?:over|forward)|brought forward|[bc]\/[df]|printed (?:on|by)|end of (?:list|report))(?!\p{L})/iu,
 ];
 const RULED_LINE = /^[-=_*+|\s\p{Cc}]*$/u;
@@ -32,7 +33,7 @@ const RULED_LINE = /^[-=_*+|\s\p{Cc}]*$/u;
 const SUMS = wordsOf('total totals gtotal subtotal कुल योग महायोग जोड़');
 const SAID_OF_SUMS = wordsOf(
   `grand g sub page net rs inr no nos number of in for all as on items item records record count qty quantity stock value
-  amount amt balance bal outstanding due dues opening closing d c dr cr debit credit receivable payable parties party
+  amount amt balance bal outstanding due dues opening closing dr cr debit credit receivable payable parties party
   customers suppliers accounts ledgers debtors creditors बकाया राशि रु रुपये शेष ग्राहक पार्टी`,
 );
 
@@ -46,7 +47,7 @@ function wordsOf(text: string): string[] {
 }
 
 function isSum(text: string): boolean {
-  const words = wordsOf(text);
+  const words = wordsOf(text.replace(/ [dc]$/i, ''));
   return (
     words.some((word) => SUMS.includes(word)) &&
     words.every((word) => SUMS.includes(word) || SAID_OF_SUMS.includes(word))
@@ -79,7 +80,7 @@ export function readTable(text: string | null, message: string): CsvTable | Unre
 /** "AREA : KOTHRUD" alone on its line is a heading. */
 function isItem(row: CsvRecord, headers: string[]): boolean {
   const text = textOf(row);
-  const isHeading = headers.length > 1 && cellsOf(row).length === 1 && /\p{L}\s*:/u.test(text);
+  const isHeading = headers.length > 1 && cellsOf(row).length === 1 && /^\p{L}+\s*:/u.test(text);
   return !isHeading && !isSum(text) && !NO_ROW.some((end) => end.test(text));
 }
 

@@ -353,6 +353,7 @@ export const errors = {
       'Credit limits above the usual one are left out ({{count}}). Someone who can allow more credit must set them.',
     looks_like_total:
       'The balance of {{name}} is {{balance}}, as much as those of all others together. It looks like the total of the list: leave it out.',
+    only_name: 'Only a name stands here. If it is a heading of the list, such as an area, leave it out.',
     phones_in_notes: 'Numbers that are not a mobile, and second numbers, are kept in the notes ({{count}}).',
     photo_no_table:
       'No list of items could be read on the photo. Take it again in good light, with the whole table in view.',

@@ -30,6 +30,7 @@ export const imports = {
     label_one: 'For this line',
     label_other: 'For these {{count}} lines',
     inFile: 'Correct it in the file',
+    asItStands: 'Take it as it stands',
     type: 'Type it here',
     leaveEmpty: 'Leave it empty',
     leaveOut_one: 'Leave this line out',
