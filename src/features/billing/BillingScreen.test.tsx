@@ -245,6 +245,27 @@ test('a price that changes while somebody pays is said, and what is typed stays'
   expect(screen.getByRole('button', { name: 'Save invoice' })).toBeEnabled();
 });
 
+test('where another counter has spent the points meanwhile, nothing counts as paid in their place', async () => {
+  let loyaltyValue = 50;
+  const points = { id: 'points', name: 'Points', kind: 'Points', isActive: true, requiresReference: false };
+  const { hub } = await openCounter({
+    'POST /api/v1/sales/quote': ({ body }) => ({
+      ...quoteOf(body as SaleRequest),
+      customer: { loyaltyPoints: loyaltyValue, loyaltyValue },
+    }),
+    'GET /api/v1/payment-methods': () => [...METHODS, points],
+  });
+  await add(dolo);
+  await press(await priced('₹30.00'));
+  await press(await screen.findByText('Points'));
+  expect(screen.getByText('Fully paid')).toBeOnTheScreen();
+
+  loyaltyValue = 0;
+  act(() => hub.notify({ type: 'stock.changed', branchId: 'branch-1', payload: { productIds: ['dolo'] } }));
+  expect(await screen.findByText('₹30.00 still to pay', {}, { timeout: 3000 })).toBeOnTheScreen();
+  expect(screen.getByTestId('pay-0-amount')).toHaveDisplayValue('');
+});
+
 test('a product that arrives after the next customer has come goes on the bill it was meant for', async () => {
   let arrive: (product: Product) => void = () => {};
   await openCounter({

@@ -211,11 +211,13 @@ function usePaymentParts({ payable, hasCustomer, loyaltyValue }: PaymentPartsOpt
   const [begunWith, setBegunWith] = useState<readonly unknown[]>([]);
   if (known && methods && !sameInputs(begunWith, basis)) {
     setBegunWith(basis);
-    const isStillOffered = ({ methodId }: PaymentPart) => methods.some(({ id }) => id === methodId);
-    // One part for the whole bill. What is typed already stays, as long as it can be paid so.
-    if (rows.length === 0 || !rows.every(isStillOffered)) {
+    // What is typed already stays, as long as it can be paid so.
+    const possible = rows.filter(({ methodId }) => methods.some(({ id }) => id === methodId));
+    if (rows.length === 0 || possible.length < rows.length) {
       const usual = usualMethod(methods, known.lastId);
-      setRows(usual ? [newPart(usual.id, payable)] : []);
+      // At first one part pays the whole bill. In place of one that fell away, nobody has taken any money yet.
+      const next = usual ? [newPart(usual.id, rows.length === 0 ? payable : 0)] : [];
+      setRows(possible.length > 0 ? possible : next);
       setAgreed(payable);
     }
   }
