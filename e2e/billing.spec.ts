@@ -25,10 +25,12 @@ test('a cashier sells to a regular customer, in cash and on account, and gives c
 
   await counter.pay();
   await expectAccessible(page);
-  await counter.payment.getByLabel('Amount (₹)').fill('50');
+  await counter.payment.getByLabel('Amount (₹)').click();
+  await page.keyboard.type('50');
   await counter.payment.getByRole('button', { name: '₹100', exact: true }).click();
   await expect(counter.payment.getByText('Change ₹50.00')).toBeVisible();
   await counter.payment.getByRole('button', { name: 'Split payment' }).click();
+  await expect(counter.payment.getByLabel('Amount (₹)').last()).toBeFocused();
   await counter.payment.getByText('Credit (khata)').last().click();
   await counter.save();
   await counter.savedNumber();

@@ -82,6 +82,8 @@ export function createFinger(
     };
     send(met, 'topTouchStart', { ...point, touches: [point], changedTouches: [point] });
     send(met, 'topTouchEnd', { ...point, touches: [], changedTouches: [point] });
+    // Android brings a lowered keyboard back by itself; the app hears nothing of it.
+    if (keyboard.isFocused(met)) keyboard.focus(met);
     await settle();
   }
 

@@ -27,8 +27,11 @@ for (const [device, size] of [
     await beginBill(phone);
     await phone.press(/^Take payment/);
     await phone.press('Cash received (₹, optional)');
-    expect(phone.finger.reaches(phone.find('Cash received (₹, optional)'))).toBe(true);
+    await phone.goBack();
+    await phone.press('Cash received (₹, optional)');
+    expect(phone.keyboard.isUp()).toBe(true);
     await phone.type('100');
+    expect(phone.finger.reaches(phone.find('Cash received (₹, optional)'))).toBe(true);
     await phone.press('Save invoice');
     expect(phone.texts()).toContainEqual(expect.stringMatching(/^Invoice .+ saved$/));
     expect(phone.texts()).toContain('New bill');

@@ -25,11 +25,12 @@ export function createKeyboard(device: Device, surface: Surface) {
   }
 
   function focus(view: View): void {
-    if (focused?.tag === view.tag) return;
     const before = focused;
     focused = view;
-    if (before) surface.send(before, 'topBlur');
-    surface.send(view, 'topFocus');
+    if (before?.tag !== view.tag) {
+      if (before) surface.send(before, 'topBlur');
+      surface.send(view, 'topFocus');
+    }
     if (isField(view)) move(Math.max(LEAST_HEIGHT, Math.round(window.height * SHARE_OF_SCREEN)));
   }
 

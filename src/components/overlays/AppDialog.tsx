@@ -11,6 +11,7 @@ import { AppIconButton } from '../buttons/AppIconButton';
 import { IconBadge } from '../display/IconBadge';
 import { STATUS_ICONS } from '../display/icons';
 import { Text } from '../display/Text';
+import { useKeyboardCramped } from '../layout/useKeyboard';
 import { useResponsive } from '../layout/useResponsive';
 
 interface AppDialogProps
@@ -53,6 +54,7 @@ export function AppDialog({
 }: AppDialogProps) {
   const t = useT();
   const { sizeClass } = useResponsive();
+  const isCramped = useKeyboardCramped();
   const isPhone = sizeClass === 'compact';
   const isSheet = presentation === 'sheet' || comesAsSheet({ isPhone, isLong: scroll, isPicker: picker });
   const { destructive, loading, onDismiss, cancelLabel, cancelTestID } = actions;
@@ -69,6 +71,7 @@ export function AppDialog({
       title={title}
       badge={
         !isSheet &&
+        !isCramped &&
         badgeIcon && (
           <IconBadge
             above

@@ -6,6 +6,7 @@ import { useMainButton } from '@/platform/mainButton';
 import { spacing } from '@/theme/tokens';
 
 import { AppButton } from '../buttons/AppButton';
+import { useKeyboardCramped } from '../layout/useKeyboard';
 import { useResponsive } from '../layout/useResponsive';
 
 export interface DialogActionsProps {
@@ -41,11 +42,14 @@ export function DialogActions({
 }: DialogActionsProps) {
   const t = useT();
   const { width } = useResponsive();
+  const isCramped = useKeyboardCramped();
   const confirmButton = useRef<View>(null);
   useMainButton(confirmButton);
   const wayOut = cancelLabel ?? t('common.actions.cancel');
   const labels = [wayOut, onConfirm ? (confirmLabel ?? '') : ''];
-  const isStacked = width < SIDE_BY_SIDE_WIDTH || labels.some((label) => label.length > SIDE_BY_SIDE_LABEL);
+  // Above a keyboard the room of a second row belongs to the field that is typed in.
+  const isNarrow = width < SIDE_BY_SIDE_WIDTH && !isCramped;
+  const isStacked = isNarrow || labels.some((label) => label.length > SIDE_BY_SIDE_LABEL);
 
   const confirm = onConfirm && (
     <AppButton

@@ -15,6 +15,7 @@ import { useSavedOnce } from '@/data/useSavedOnce';
 import { todayIst } from '@/format/dates';
 import { useNow } from '@/format/useNow';
 import { localizeWord } from '@/i18n/serverWords';
+import { REPLACED_BY_TYPING } from '@/platform/controls';
 
 import {
   blankPayment,
@@ -133,6 +134,7 @@ function OneOpening({
       )}
       <AppTextInput
         label={texts.amount}
+        {...REPLACED_BY_TYPING}
         value={payment.amount}
         onChangeText={(amount) => change({ amount })}
         keyboardType="decimal-pad"

@@ -8,6 +8,7 @@ import { AppTextInput } from '@/components/fields/AppTextInput';
 import { SegmentedField } from '@/components/fields/SegmentedField';
 import { useStore } from '@/data/useStore';
 import { useT } from '@/i18n/useLanguage';
+import { REPLACED_BY_TYPING } from '@/platform/controls';
 import { useIsOffline } from '@/platform/useIsOffline';
 import { useAuth } from '@/session/useAuth';
 import { useAppTheme } from '@/theme/useAppTheme';
@@ -130,6 +131,7 @@ function Delivery({ usualCharge }: DeliveryProps) {
     return (
       <AppTextInput
         label={t('billing.delivery.charge')}
+        {...REPLACED_BY_TYPING}
         value={delivery.charge}
         onChangeText={(charge) => change({ charge })}
         keyboardType="decimal-pad"

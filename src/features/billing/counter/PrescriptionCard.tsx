@@ -15,6 +15,7 @@ import { useOpener } from './useDialogs';
 import { useSellingRights } from './useSellingRights';
 import type { BillPrescription } from '../bill/bill';
 import { billNeedsRegistration, missingDetails } from '../bill/prescriptionNeeds';
+import { useQuote } from '../quote/useQuote';
 
 export interface PrescriptionCardHandle {
   /** Puts the cursor where the next detail is missing. */
@@ -48,15 +49,16 @@ export function PrescriptionCard({ ref }: { ref?: Ref<PrescriptionCardHandle> })
   }));
 
   const isReady = missing.length === 0;
+  const isPricing = useQuote((state) => state.isPricing);
   const keepInSight = useEffectEvent(() => {
     const fields = [doctorField, registrationField, patientField];
     reveal(fields.find(({ current }) => current?.isFocused())?.current ?? null);
   });
-  // The lines above now make room for their batches, and push down what is being typed.
+  // The lines above make room for their batches, and push down what is being typed.
   useEffect(() => {
     const atRest = setTimeout(() => keepInSight(), REVEAL_DELAY_MS);
     return () => clearTimeout(atRest);
-  }, [isReady]);
+  }, [isReady, isPricing]);
 
   const change = (patch: Partial<BillPrescription>) =>
     bills.changeShown(({ prescription }) => ({ prescription: { ...prescription, ...patch } }));

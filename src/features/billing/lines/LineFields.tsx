@@ -13,6 +13,7 @@ import { capitalize } from '@/format/words';
 import { messageText } from '@/i18n/message';
 import { localizeWord } from '@/i18n/serverWords';
 import { useT } from '@/i18n/useLanguage';
+import { REPLACED_BY_TYPING } from '@/platform/controls';
 import { useAuth } from '@/session/useAuth';
 import { spacing } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';
@@ -125,6 +126,7 @@ export function LineOptions({ line, isDiscountRefused, onChange, testID }: LineO
       <View style={styles.discount}>
         <AppTextInput
           label={t('billing.line.discount')}
+          {...REPLACED_BY_TYPING}
           value={discount}
           onChangeText={(text) => onChange({ discount: text })}
           keyboardType="decimal-pad"

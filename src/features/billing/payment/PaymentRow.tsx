@@ -21,6 +21,7 @@ import { parseDecimal } from '@/format/typed';
 import type { Message } from '@/i18n/message';
 import { localizeWord } from '@/i18n/serverWords';
 import { useT } from '@/i18n/useLanguage';
+import { REPLACED_BY_TYPING } from '@/platform/controls';
 import { radius, spacing } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';
 
@@ -90,6 +91,9 @@ export function PaymentRow({
       </View>
       <AppTextInput
         label={t('billing.payment.amount')}
+        {...REPLACED_BY_TYPING}
+        // Whoever splits a payment types next how much of it is paid so.
+        autoFocus={index > 0}
         value={row.amount}
         onChangeText={(text) => onChange({ amount: text })}
         keyboardType="decimal-pad"
@@ -154,21 +158,23 @@ function CashFields({ row, methods, remaining, onChange, testID }: CashFieldsPro
   const t = useT();
   const amount = amountOf(row);
   const received = parseDecimal(row.tendered);
+  const isEnough = amount > 0 && received !== null && received >= amount;
 
   return (
     <>
-      <AppTextInput
-        label={t('billing.payment.cashReceived')}
-        value={row.tendered}
-        onChangeText={(text) => onChange({ tendered: text })}
-        keyboardType="decimal-pad"
-        testID={`${testID}-tendered`}
-      />
-      {amount > 0 && received !== null && received >= amount && (
-        <ComesIntoSight times={1}>
-          <ChangePanel change={sumOfRupees([received, -amount])} />
-        </ComesIntoSight>
-      )}
+      <ComesIntoSight times={isEnough ? 1 : 0}>
+        <View style={styles.together}>
+          <AppTextInput
+            label={t('billing.payment.cashReceived')}
+            {...REPLACED_BY_TYPING}
+            value={row.tendered}
+            onChangeText={(text) => onChange({ tendered: text })}
+            keyboardType="decimal-pad"
+            testID={`${testID}-tendered`}
+          />
+          {isEnough && <ChangePanel change={sumOfRupees([received, -amount])} />}
+        </View>
+      </ComesIntoSight>
       {amount > 0 && (
         <FilterChips
           scroll
@@ -246,6 +252,8 @@ function ChangePanel({ change }: ChangePanelProps) {
 
 const styles = StyleSheet.create({
   row: { gap: spacing.md },
+  /** Above a keyboard there is hardly room for both. */
+  together: { gap: spacing.sm },
   method: { flexDirection: 'row', alignItems: 'flex-start' },
   choice: { flex: 1 },
   besideChips: { marginTop: spacing.xl },

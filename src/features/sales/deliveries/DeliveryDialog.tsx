@@ -11,6 +11,7 @@ import { useOptionalQuery } from '@/data/useOptionalQuery';
 import { useSavedOnce } from '@/data/useSavedOnce';
 import { message } from '@/i18n/message';
 import { useT } from '@/i18n/useLanguage';
+import { REPLACED_BY_TYPING } from '@/platform/controls';
 import { useAuth } from '@/session/useAuth';
 
 import {
@@ -116,6 +117,7 @@ function OneOpening({ invoice, visible, onDismiss, onCreated, typed, onType }: O
           />
           <AppTextInput
             {...text('collectAmount')}
+            {...REPLACED_BY_TYPING}
             label={collectLabel}
             prefix="₹"
             keyboardType="decimal-pad"
