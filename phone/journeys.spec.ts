@@ -9,9 +9,9 @@ async function fill(phone: Phone, fields: Record<string, string>): Promise<void>
   for (const [name, text] of Object.entries(fields)) await phone.fill(name, text);
 }
 
-/** The cashier has a medicine on the bill. */
-async function beginBill(phone: Phone): Promise<void> {
-  await phone.signIn('cashier');
+/** Somebody has a medicine on the bill. */
+async function beginBill(phone: Phone, user = 'cashier'): Promise<void> {
+  await phone.signIn(user);
   await phone.press('Billing');
   await phone.press('Search or scan');
   await phone.type(SHOWCASE.everyday);
@@ -115,6 +115,31 @@ test('a screen reader gets at the dialog in front, and at nothing behind it', as
   expect(phone.heard()).not.toContain('Billing');
   await phone.goBack();
   expect(phone.heard()).toContain('Billing');
+});
+
+test('somebody who works by ear is led on from the list to the customer, and back after each dialog', async ({
+  startPhone,
+}) => {
+  const phone = await startPhone();
+  const { reader } = phone;
+  const path: unknown[] = [];
+  await phone.signIn('cashier');
+  await reader.press('Billing');
+  await reader.press('Search or scan');
+  await phone.type(SHOWCASE.everyday);
+  for (const name of [product, 'Add customer', /Kamble/, /^Take payment/, 'Save invoice']) {
+    await reader.press(name);
+    path.push(reader.place());
+  }
+  const search = 'Search or scan';
+  expect(path).toEqual([search, 'Customer', search, expect.stringMatching(/^Payment/), search]);
+  expect(phone.heard()).toContainEqual(expect.stringMatching(/^Invoice .+ saved$/));
+
+  const tablet = await startPhone({ width: 1280, height: 800 });
+  await tablet.signIn('owner');
+  await tablet.open('Customers');
+  await tablet.reader.press(/Kamble/);
+  expect(tablet.reader.place()).toBe('Details');
 });
 
 test('above the keyboard stands why a sign-in was refused, and who could not be found', async ({

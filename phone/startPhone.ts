@@ -9,6 +9,7 @@ import { createKeyboard } from './keyboard';
 import { createLayout } from './layout';
 import { dimensions, nativeModules } from './nativeModules';
 import { createNavigation } from './navigation';
+import { createReader } from './reader';
 import { createSurface } from './surface';
 import { createTimers } from './timers';
 import { isButton, isField, isText, nameOf, textOf, type View } from './view';
@@ -64,11 +65,13 @@ export async function startPhone(options: PhoneOptions) {
     toApp: engine.toApp,
     onFocus: (view) => keyboard.focus(view),
     onBlur: (view) => keyboard.blur(view),
+    onLed: (view) => reader.lead(view),
     onLaidOut: () => keyboard.leaveWhatIsGone(),
     onShrunk: (scroller) => keyboard.keepInSight(scroller),
   });
   const keyboard = createKeyboard(device, surface);
   const finger = createFinger(device, surface, keyboard, settle);
+  const reader = createReader(surface, keyboard, settle);
   const navigation = createNavigation(surface, engine.toApp);
 
   /** Done when nothing is asked of the service, nothing drawn and nothing about to happen. */
@@ -167,6 +170,7 @@ export async function startPhone(options: PhoneOptions) {
     heard,
     open,
     press,
+    reader,
     settle,
     signIn,
     submit,

@@ -22,6 +22,8 @@ interface SurfaceOptions {
   toApp: <Value>(value: Value) => Value;
   onFocus: (field: View) => void;
   onBlur: (field: View) => void;
+  /** The app moves the screen reader. */
+  onLed: (view: View) => void;
   onLaidOut: () => void;
   /** A list or page has less room than before. */
   onShrunk: (scroller: View) => void;
@@ -44,6 +46,7 @@ export function createSurface({
   toApp,
   onFocus,
   onBlur,
+  onLed,
   onLaidOut,
   onShrunk,
 }: SurfaceOptions) {
@@ -213,7 +216,7 @@ export function createSurface({
     },
     configureNextLayoutAnimation: (_config: object, done: () => void) => setTimeout(done, 200),
     setIsJSResponder() {},
-    sendAccessibilityEvent() {},
+    sendAccessibilityEvent: (view: View) => onLed(view),
     findShadowNodeByTag_DEPRECATED: (wanted: number) => all(({ tag }) => tag === wanted)[0],
     findNodeAtPoint: (_view: View, _x: number, _y: number, answer: (found: null) => void) => answer(null),
     unstable_DefaultEventPriority: ORDINARY,

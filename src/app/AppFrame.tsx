@@ -5,6 +5,7 @@ import { SafeAreaProvider } from 'react-native-safe-area-context';
 import { MotionProvider } from '@/components/motion/MotionProvider';
 import { LanguageProvider } from '@/i18n/LanguageProvider';
 import type { LanguagePreferences } from '@/i18n/languageStore';
+import { NOTES_PLACES } from '@/platform/accessibility';
 import { startMetrics } from '@/platform/startMetrics';
 import { TAKES_STRAY_PRESSES } from '@/platform/strayPresses';
 import { StrictLayout } from '@/platform/StrictLayout';
@@ -27,7 +28,7 @@ export function AppFrame({ sessionProps = {}, still, children }: AppFrameProps) 
       <SafeAreaProvider initialMetrics={startMetrics()}>
         <LanguageProvider preferences={languagePreferences}>
           <MotionProvider override={still}>
-            <View {...TAKES_STRAY_PRESSES} style={styles.window}>
+            <View {...TAKES_STRAY_PRESSES} {...NOTES_PLACES} style={styles.window}>
               <ThemedApp sessionProps={services}>{children}</ThemedApp>
             </View>
           </MotionProvider>

@@ -1,3 +1,5 @@
+import type { HostInstance, ViewProps } from 'react-native';
+
 import type { FocusTarget } from './accessibility';
 import { REACHED_BY_TAB } from './dialog.web';
 
@@ -21,17 +23,53 @@ export async function recommendedTimeout(duration: number): Promise<number> {
 export function focusElement(target: FocusTarget | undefined): void {
   const element: unknown = target?.current;
   if (!(element instanceof HTMLElement) || isTypingBeside(element)) return;
+  // Under a finger its keyboard would come up.
+  if (isField(element) && !isByKeys) return;
   if (element.tabIndex >= 0) return element.focus();
   const control = element.querySelector<HTMLElement>(REACHED_BY_TAB);
   if (!control) element.tabIndex = -1;
   (control ?? element).focus();
 }
 
+const isField = (element: Element) => element.matches('input, textarea');
+
 function isTypingBeside(element: HTMLElement): boolean {
   const active = document.activeElement;
-  const isField = active instanceof HTMLInputElement || active instanceof HTMLTextAreaElement;
-  return isField && layerOf(active) === layerOf(element);
+  return active !== null && isField(active) && layerOf(active) === layerOf(element);
 }
+
+/** Always false: `focusElement` sees to it by itself. */
+export function isTypingIn(_view: HostInstance): boolean {
+  return false;
+}
+
+/** What had the keyboard's focus, the latest first. */
+let focused: HostInstance[] = [];
+
+let isByKeys = false;
+
+/** Empty in a browser, where `notePlaces` does the work for the whole window. */
+export const NOTES_PLACES: ViewProps = {};
+
+/** Notes where the keyboard's focus goes, and whether somebody works with keys or with a finger. */
+export function notePlaces(): void {
+  const listen = (type: string, onEvent: (event: Event) => void) =>
+    window.addEventListener(type, onEvent, { capture: true });
+  listen('focusin', (event) => {
+    const target = event.target as unknown as HostInstance;
+    focused = [target, ...focused.filter((place) => place !== target && place.isConnected)];
+  });
+  listen('keydown', () => {
+    isByKeys = true;
+  });
+  listen('pointerdown', () => {
+    isByKeys = false;
+  });
+}
+
+export const lastPlaces = (): readonly HostInstance[] => focused;
+
+export const isWithoutFinger = () => isByKeys;
 
 function layerOf(element: Element): Element | null {
   return element.closest('[aria-modal="true"]');

@@ -11,8 +11,6 @@ export const REACHED_BY_TAB = 'a[href], button, input, select, textarea, [tabind
 
 interface OpenDialog {
   element: HTMLElement;
-  /** What had the focus before it, the latest first: a dialog may follow one that goes. */
-  openers: readonly (Element | null)[];
   /** Answers whether the dialog is still open. */
   onEscape: () => boolean;
 }
@@ -30,8 +28,7 @@ export function escapeFrontDialog(): boolean {
 }
 
 export function holdKeyboard(dialog: HostInstance, onEscape: () => boolean): () => void {
-  const openers = [document.activeElement, ...(openDialogs.at(-1)?.openers ?? [])];
-  const open: OpenDialog = { element: dialog as unknown as HTMLElement, openers, onEscape };
+  const open: OpenDialog = { element: dialog as unknown as HTMLElement, onEscape };
   const onKey = (event: KeyboardEvent) => {
     if (openDialogs.at(-1) !== open || event.isComposing) return;
     if (event.key === 'Escape') onEscape();
@@ -46,9 +43,6 @@ export function holdKeyboard(dialog: HostInstance, onEscape: () => boolean): () 
     openDialogs.splice(openDialogs.indexOf(open), 1);
     letScansGo();
     document.removeEventListener('keydown', onKey, { capture: true });
-    // The focus went with the dialog; the next Tab would begin at the top of the page.
-    const opener = openers.find((element) => element?.isConnected);
-    if (document.activeElement === document.body && opener instanceof HTMLElement) opener.focus();
   };
 }
 

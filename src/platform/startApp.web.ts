@@ -1,6 +1,7 @@
 import type { ComponentType } from 'react';
 import { AppRegistry } from 'react-native';
 
+import { notePlaces } from './accessibility.web';
 import { element } from './browser/element';
 import { measureWhatShows } from './browser/measureWhatShows';
 import { TYPEFACES } from './browser/typefaces';
@@ -20,6 +21,7 @@ const FIELD_TEXT = 'input { text-overflow: ellipsis }';
 export function startApp(name: string, getRoot: () => ComponentType): void {
   document.head.append(element('style', {}, TYPEFACES, FOCUS_RING, FIELD_TEXT));
   measureWhatShows();
+  notePlaces();
   takeScannedKeys();
   takeStrayPresses();
   AppRegistry.registerComponent(name, getRoot);

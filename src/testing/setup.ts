@@ -24,8 +24,11 @@ jest.mock('react-native-keychain', () => {
   };
 });
 
-/** Nothing is laid out, so a view holds nothing that could move. */
-jest.requireActual('@react-native/jest-preset/jest/MockNativeMethods').default.children = [];
+/** Nothing is laid out, so a view holds nothing that could move; and whatever is asked for is still there. */
+Object.assign(jest.requireActual('@react-native/jest-preset/jest/MockNativeMethods').default, {
+  children: [],
+  contains: () => true,
+});
 
 /** A frame may still be due when the tests of a file have ended; the preset's own would then ask a clock that is gone. */
 global.requestAnimationFrame = (draw) => Number(setTimeout(() => draw(Date.now()), 16));

@@ -1,7 +1,8 @@
-import { use, useRef, type ReactElement, type ReactNode } from 'react';
+import { use, useEffect, useRef, type ReactElement, type ReactNode } from 'react';
 import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 
 import { useT } from '@/i18n/useLanguage';
+import { focusElement, isWithoutFinger, lastPlaces } from '@/platform/accessibility';
 import { layout } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';
 
@@ -47,6 +48,7 @@ export function MasterDetail({
   testID,
   style,
 }: MasterDetailProps) {
+  const t = useT();
   const { colors } = useAppTheme();
   const { width: windowWidth, isTablet, fontScale } = useResponsive();
   const enclosingPane = use(PaneContext);
@@ -55,6 +57,8 @@ export function MasterDetail({
   const isTwoPane = useTwoPane(twoPane);
   const showsDetail = isTwoPane || isAlone;
   const panes = useRef<View>(null);
+  const listView = useRef<View>(null);
+  const detailStart = useRef<View>(null);
   const [measuredWidth, measureWidth] = useMeasured('width');
 
   const pageWidth = windowWidth - (isTablet ? layout.railWidth : 0);
@@ -78,6 +82,14 @@ export function MasterDetail({
     { isShown: showsDetail, fades: !reduced },
   );
 
+  const shownKey = isTwoPane && detail ? current?.key : undefined;
+  useEffect(() => {
+    const [place] = lastPlaces();
+    // Who chose it without a finger would have the rest of the list to go through.
+    const isChosen = shownKey && isWithoutFinger() && place && listView.current?.contains(place);
+    if (isChosen) focusElement(detailStart);
+  }, [shownKey]);
+
   // Both modes have the same tree, so that turning a tablet neither resets the list nor the detail.
   return (
     <LoopRegistry>
@@ -85,6 +97,7 @@ export function MasterDetail({
         {showsDetail && <NetworkStatus page={panes} />}
         <View ref={panes} style={styles.panes} onLayout={measureWidth}>
           <View
+            ref={listView}
             {...(isAlone && HIDDEN)}
             style={isTwoPane ? { width: listPane.width } : isAlone ? styles.away : styles.filling}
             testID={isTwoPane ? inner('list') : undefined}
@@ -98,6 +111,15 @@ export function MasterDetail({
               style={showsDetail ? styles.filling : styles.away}
               testID={inner('detail')}
             >
+              {detail && (
+                <View
+                  ref={detailStart}
+                  accessible
+                  role="heading"
+                  aria-label={t('common.actions.details')}
+                  style={styles.start}
+                />
+              )}
               <BottomCoverContext value={showsDetail ? cover : COVERS_NOTHING}>
                 <PaneContext value={detailPane}>
                   {[leaving, current].map(
@@ -157,4 +179,6 @@ const styles = StyleSheet.create({
   panes: { flex: 1, flexDirection: 'row' },
   divider: { width: DIVIDER },
   away: { display: 'none' },
+  /** Only a screen reader stops there. */
+  start: { position: 'absolute', top: 0, left: 0, right: 0, height: 1 },
 });

@@ -1,4 +1,5 @@
-import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { NavigationContext } from '@react-navigation/native';
+import { use, useEffect, useEffectEvent, useRef, useState } from 'react';
 import { Animated, BackHandler, Pressable, StyleSheet, View } from 'react-native';
 
 import { useT } from '@/i18n/useLanguage';
@@ -7,7 +8,7 @@ import { holdKeyboard } from '@/platform/dialog';
 import { motion, timing } from '@/theme/motion';
 import { useAppTheme } from '@/theme/useAppTheme';
 
-import { useDialogLayer } from './DialogLayer';
+import { leadBack, useDialogLayer } from './DialogLayer';
 import { ModalColumn, type ModalContent } from './ModalColumn';
 import { modalFrame, type Presentation, type SheetSize } from './modalFrame';
 import { useBottomCover } from '../layout/useBottomCover';
@@ -142,7 +143,7 @@ const TIMES = {
 
 /**
  * Fades a dialog or sheet in and out, and slides a sheet. When it has come, the screen reader goes to its title,
- * and when it has gone, back to what opened it.
+ * and when it has gone, back to what opened it, also when it went at once.
  */
 function useModalMotion({ presentation, visible, title, opener }: ModalMotionOptions) {
   const reduced = useReducedMotion();
@@ -152,6 +153,7 @@ function useModalMotion({ presentation, visible, title, opener }: ModalMotionOpt
     opacity.interpolate({ inputRange: [0, 1], outputRange: [reduced ? 0 : SLIDE, 0] }),
   );
   const owesFocus = useRef(false);
+  const navigation = use(NavigationContext);
 
   const slide = useEffectEvent(() => {
     const times = TIMES[presentation === 'sheet' && isInHaste ? 'sheetInHaste' : presentation];
@@ -161,14 +163,16 @@ function useModalMotion({ presentation, visible, title, opener }: ModalMotionOpt
       reduced,
     });
   });
-  const moveFocus = useEffectEvent(() => {
+  const giveBack = () => {
     owesFocus.current = false;
-    focusElement(visible ? title : opener);
-  });
+    // On another screen there is no way back to the opener.
+    if (navigation?.isFocused() ?? true) leadBack(opener);
+  };
+  const moveFocus = useEffectEvent(() => (visible ? focusElement(title) : giveBack()));
 
   useEffect(() => {
     let nextFrame: number | undefined;
-    owesFocus.current = !visible;
+    owesFocus.current = true;
     const running = slide();
     running.start(({ finished }) => {
       if (finished) nextFrame = requestAnimationFrame(() => moveFocus());
@@ -180,7 +184,7 @@ function useModalMotion({ presentation, visible, title, opener }: ModalMotionOpt
   }, [visible]);
 
   const settleDebt = useEffectEvent(() => {
-    if (owesFocus.current) moveFocus();
+    if (owesFocus.current) requestAnimationFrame(giveBack);
   });
   useEffect(() => () => settleDebt(), []);
 

@@ -17,6 +17,7 @@ import { spacing } from '@/theme/tokens';
 import { BillPane } from './BillPane';
 import { InvoicesButton, NextBillButton, SearchButton, VoiceButton } from './CounterButtons';
 import { useCounter } from './useCounter';
+import { useDialogs } from './useDialogs';
 import { useSellingRights } from './useSellingRights';
 import { byNumber, mayOpenNext } from '../bill/openBills';
 
@@ -69,6 +70,7 @@ function TabletCounter() {
   const { canAdd } = useSellingRights();
   const { bills, addProduct, addScanned } = useCounter();
   const billKey = useStore(bills, ({ shown }) => shown.key);
+  const { search } = useDialogs().openers;
   const [width, measure] = useLayoutWidth();
   const searchWidth = Math.max(SEARCH_MIN_WIDTH, width * SEARCH_SHARE);
   const billWidth = width - searchWidth - spacing.xl;
@@ -91,6 +93,7 @@ function TabletCounter() {
           )}
           {canAdd ? (
             <ProductSearchPane
+              ref={search}
               compact={isCramped}
               onPick={(product, packId) => addProduct(billKey, product, packId)}
               onScanAdd={(items, skipped) => addScanned(billKey, items, skipped)}

@@ -35,17 +35,32 @@ export function useOpener(name: DialogName) {
 /** Keeps which dialog of the counter is open. Made once, by the counter itself. */
 export function createDialogs(): Dialogs {
   const opened = createStore<DialogName | null>(null);
+  const search = createRef<View>();
+
+  /** A sold bill takes its buttons along, and a chosen customer comes in place of one: then the search is next. */
+  function opener(): RefObject<View | null> {
+    let button: View | null = null;
+    return {
+      get current() {
+        return button ?? search.current;
+      },
+      set current(shown) {
+        button = shown;
+      },
+    };
+  }
+
   return {
     opened,
     open: opened.set,
     close: () => opened.set(null),
     openers: {
-      search: createRef<View>(),
-      scan: createRef<View>(),
-      customer: createRef<View>(),
-      voice: createRef<View>(),
-      prescription: createRef<View>(),
-      payment: createRef<View>(),
+      search,
+      scan: opener(),
+      customer: opener(),
+      voice: opener(),
+      prescription: opener(),
+      payment: opener(),
     },
   };
 }

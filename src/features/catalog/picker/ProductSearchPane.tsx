@@ -1,5 +1,5 @@
-import { useRef } from 'react';
-import { ScrollView, StyleSheet, View, type TextInput } from 'react-native';
+import { useImperativeHandle, useRef, type Ref } from 'react';
+import { ScrollView, StyleSheet, View, type HostInstance, type TextInput } from 'react-native';
 
 import { SilentIcon } from '@/components/display/SilentIcon';
 import { Spinner } from '@/components/display/Spinner';
@@ -25,6 +25,8 @@ import { MOST_LISTED } from '../products/product';
 interface ProductSearchPaneProps extends Required<ProductTaker> {
   /** The keyboard leaves little room. */
   compact?: boolean;
+  /** Of the search field. */
+  ref?: Ref<HostInstance>;
   testID?: string;
 }
 
@@ -33,11 +35,13 @@ export function ProductSearchPane({
   onPick,
   onScanAdd,
   compact = false,
+  ref,
   testID = 'billing-search',
 }: ProductSearchPaneProps) {
   const t = useT();
   const { colors } = useAppTheme();
   const input = useRef<TextInput>(null);
+  useImperativeHandle(ref, () => input.current as HostInstance);
   const { soughtText, search, openingId, problem, recent, pick, lookUp, field } = useProductSearch({
     unknownBarcode: 'billing.search.noBarcode',
     onPick,
