@@ -117,6 +117,26 @@ test('a screen reader gets at the dialog in front, and at nothing behind it', as
   expect(phone.heard()).toContain('Billing');
 });
 
+test('what a toast opens lies in front of the payment, which waits with what was typed', async ({
+  pharmacy,
+  startPhone,
+}) => {
+  const phone = await startPhone();
+  await beginBill(phone, 'owner');
+  await phone.press(/^Take payment/);
+  await phone.fill('Cash received (₹, optional)', '500');
+  const event = { type: 'adjustment.submitted', branchId: 'kothrud', data: {} };
+  const headers = { 'content-type': 'application/json' };
+  await fetch(`${pharmacy.url}/dev/notify`, { method: 'POST', headers, body: JSON.stringify(event) });
+  await expect.poll(phone.texts).toContain('Review');
+  await phone.press('Review');
+  expect(phone.texts()).not.toContain('Save invoice');
+  expect(phone.heard()).toContain('Damaged');
+  expect(phone.keyboard.isUp()).toBe(false);
+  await phone.goBack();
+  expect(phone.find('pay-0-tendered').props.text).toBe('500');
+});
+
 test('somebody who works by ear is led on from the list to the customer, and back after each dialog', async ({
   startPhone,
 }) => {

@@ -4,9 +4,11 @@ import {
   NavigationRouteContext,
 } from '@react-navigation/native';
 import { Activity, use, useEffect, useState, type ReactNode } from 'react';
+import { Keyboard } from 'react-native';
 import { Portal, ThemeProvider } from 'react-native-paper';
 
 import { NotificationsContext } from '@/live/useNotifications';
+import { useScreenFocused } from '@/navigation/useScreenFocused';
 import { AuthContext } from '@/session/useAuth';
 import { useAppTheme } from '@/theme/useAppTheme';
 
@@ -22,15 +24,19 @@ export interface ModalHostProps extends ModalProps {
   prepared?: boolean;
 }
 
-/** Draws any dialog or sheet while it is open; a closed one costs its screen nothing. */
+/**
+ * Draws any dialog or sheet while it is open; a closed one costs its screen nothing. When another screen opens over its
+ * own, it waits there out of sight, with all that was typed.
+ */
 export function ModalHost({ prepared = false, ...modal }: ModalHostProps) {
   const isPresent = usePresence(modal.visible);
+  const isCovered = useCovered(modal.visible);
   const opening = useOpening(modal.visible);
   if (!isPresent && !prepared) return null;
   return (
     <PortalBridge>
       {/* As soon as one has gone, the next one is prepared. Opened while it still leaves, it begins anew, too. */}
-      <Activity key={isPresent ? opening : opening + 1} mode={isPresent ? 'visible' : 'hidden'}>
+      <Activity key={isPresent ? opening : opening + 1} mode={isPresent && !isCovered ? 'visible' : 'hidden'}>
         <OpenModal {...modal} />
       </Activity>
     </PortalBridge>
@@ -91,6 +97,24 @@ function usePresence(visible: boolean): boolean {
   }, [visible, isPresent]);
 
   return isPresent;
+}
+
+/**
+ * Whether its screen was covered while it was open. What a covered screen asks, such as whether to discard what was
+ * typed there, is to be seen at once.
+ */
+function useCovered(visible: boolean): boolean {
+  const isInFront = useScreenFocused();
+  const [latest, setLatest] = useState({ wasSeen: false, isCovered: false });
+  const wasSeen = visible && (latest.wasSeen || isInFront);
+  const isCovered = visible ? wasSeen && !isInFront : latest.isCovered;
+  if (wasSeen !== latest.wasSeen || isCovered !== latest.isCovered) setLatest({ wasSeen, isCovered });
+
+  useEffect(() => {
+    if (isCovered) Keyboard.dismiss();
+  }, [isCovered]);
+
+  return isCovered;
 }
 
 /** A panel that comes up from the bottom edge. It closes when the caller says so. */
