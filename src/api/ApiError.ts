@@ -63,11 +63,21 @@ export function isOffline(error: unknown): boolean {
 /** What the server says while the first try of the same write still runs. */
 export const STILL_RUNNING = 'idempotency.in_progress';
 
+/** The code of a write that was done, while the server didn't say what came of it. */
+const NO_RESULT = 'no_result';
+
 /** Whether nobody knows what became of a write. The server knows: it says so to whoever asks again under its key. */
 export function isUnanswered(error: unknown): boolean {
   return (
-    isOffline(error) || (error instanceof ApiError && (error.status >= 500 || error.code === STILL_RUNNING))
+    isOffline(error) ||
+    (error instanceof ApiError &&
+      (error.status >= 500 || error.code === STILL_RUNNING || error.code === NO_RESULT))
   );
+}
+
+/** Whether the server tells no more of a write under its key, so that a person has to look whether it was done. */
+export function isToBeLookedUp(error: unknown): error is ApiError {
+  return error instanceof ApiError && (error.code === 'idempotency.key_reused' || error.code === NO_RESULT);
 }
 
 /** Whether the server has said no, so that asking the same again changes nothing. */

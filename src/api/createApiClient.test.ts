@@ -1,6 +1,6 @@
 import { refusal } from '@/testing/fakeServer';
 
-import { ApiError } from './ApiError';
+import { ApiError, isToBeLookedUp, isUnanswered } from './ApiError';
 import { createApiClient, type ApiClientSettings } from './createApiClient';
 
 type Step = number | 'no answer';
@@ -124,6 +124,14 @@ it.each([
   [200, { raw: true }, '{"ok":true}'],
 ])('answers %s with %j', async (status, options, result) => {
   expect(await clientAt([status]).api.get('/x', options)).toEqual(result);
+});
+
+it('takes a write that is answered with nothing as done, unless the answer is needed', async () => {
+  const { api } = clientAt([204]);
+  expect(await api.send('POST', '/x')).toBe(true);
+  expect(await api.post('/x', {}, { asks: true })).toBeNull();
+  const failure = await api.post('/x').catch((error: unknown) => error);
+  expect([isUnanswered(failure), isToBeLookedUp(failure)]).toEqual([true, true]);
 });
 
 it('words an answer that says nothing of itself', async () => {

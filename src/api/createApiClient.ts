@@ -49,8 +49,11 @@ export interface ApiClient {
   /** Parsed JSON, null for an empty or unchanged answer, or the text when `raw`; fails with an `ApiError`. */
   request<T>(path: string, options?: RequestOptions): Promise<T>;
   get<T>(path: string, options?: CallOptions): Promise<T>;
+  /** A write whose answer is needed: fails with `no_result` when the server has done it, but says nothing of it. */
   post<T>(path: string, body?: unknown, options?: CallOptions): Promise<T>;
   put<T>(path: string, body?: unknown, options?: CallOptions): Promise<T>;
+  /** A write of which it only counts that it is done. Servers may answer it with nothing. */
+  send(method: 'POST' | 'PUT' | 'DELETE', path: string, body?: unknown, options?: CallOptions): Promise<true>;
 }
 
 /** An answer whose body has arrived whole. */
@@ -64,6 +67,7 @@ const OWN_TEXTS = {
   network_error: "Can't reach the server. Check your connection and try again.",
   timeout: 'The server took too long to respond. Try again.',
   server_error: 'Something went wrong on the server. Try again.',
+  no_result: 'This may already be done. Open it again to see before you repeat it.',
 };
 
 /** Limit of one attempt, in milliseconds. */
@@ -185,11 +189,21 @@ export function createApiClient({
     }
   }
 
+  async function requestResult<T>(path: string, options: RequestOptions): Promise<T> {
+    const result = await request<T | null>(path, options);
+    if (result === null && !options.asks) throw ownError('no_result', null);
+    return result as T;
+  }
+
   return {
     request,
     get: (path, options) => request(path, { ...options, method: 'GET' }),
-    post: (path, body, options) => request(path, { ...options, method: 'POST', body }),
-    put: (path, body, options) => request(path, { ...options, method: 'PUT', body }),
+    post: (path, body, options) => requestResult(path, { ...options, method: 'POST', body }),
+    put: (path, body, options) => requestResult(path, { ...options, method: 'PUT', body }),
+    send: async (method, path, body, options) => {
+      await request(path, { ...options, method, body });
+      return true;
+    },
   };
 }
 
@@ -219,8 +233,8 @@ function resultOf(answer: Answer, raw = false): unknown {
   }
 }
 
-/** Says that no answer of the server has come. */
-function ownError(code: 'timeout' | 'network_error', correlationId: string | null): ApiError {
+/** Says that no answer of the server has come, or none that tells anything. */
+function ownError(code: 'timeout' | 'network_error' | 'no_result', correlationId: string | null): ApiError {
   const detail = OWN_TEXTS[code];
   return new ApiError({ code, detail, message: localizeError(code, detail), correlationId });
 }

@@ -1,6 +1,6 @@
 import { act, renderHook } from '@testing-library/react-native';
 
-import { ApiError, isOffline } from '@/api/ApiError';
+import { ApiError, isOffline, isUnanswered } from '@/api/ApiError';
 import { fieldErrors, formMessage } from '@/api/formErrors';
 import { noteRepetition } from '@/api/sentAgain';
 
@@ -384,8 +384,11 @@ it('keeps the key of a save until the server has used it', async () => {
   };
   const timedOut = await save('timeout');
   expect([isOffline(timedOut.failure), timedOut.renewed]).toEqual([true, false]);
-  const reused = await save('idempotency.key_reused');
-  expect(reused).toMatchObject({ failure: { message: 'It may already be saved.' }, renewed: true });
-  key.current = 'key-1';
+  for (const code of ['idempotency.key_reused', 'no_result']) {
+    const lookedUp = await save(code);
+    expect(lookedUp).toMatchObject({ failure: { message: 'It may already be saved.' }, renewed: true });
+    expect(isUnanswered(lookedUp.failure)).toBe(false);
+    key.current = 'key-1';
+  }
   expect((await save()).renewed).toBe(true);
 });

@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'react';
 
-import { ApiError, isSettledBy, isUnanswered } from '@/api/ApiError';
+import { ApiError, isSettledBy, isToBeLookedUp, isUnanswered } from '@/api/ApiError';
 import { maySendAgain, wasDoneBefore } from '@/api/sentAgain';
 import { t } from '@/i18n/translate';
 import { newId } from '@/platform/newId';
@@ -92,9 +92,14 @@ export async function savedOnce<T>(key: KeyHolder, maybeSaved: string, save: () 
     key.current = newId();
     return saved;
   } catch (error) {
-    if (!(error instanceof ApiError) || error.code !== 'idempotency.key_reused') throw error;
+    if (!isToBeLookedUp(error)) throw error;
     key.current = newId();
-    const { status, code, correlationId } = error;
-    throw new ApiError({ status, code, correlationId, message: maybeSaved, detail: maybeSaved });
+    const { message, correlationId } = error;
+    throw new ApiError({
+      status: 409,
+      code: 'idempotency.key_reused',
+      correlationId,
+      message: maybeSaved || message,
+    });
   }
 }

@@ -32,6 +32,7 @@ export function serverSentences(): Partial<Record<ErrorCode, readonly string[]>>
     concurrency_conflict: WHATEVER_IT_SAYS,
     internal_error: WHATEVER_IT_SAYS,
     network_error: WHATEVER_IT_SAYS,
+    no_result: WHATEVER_IT_SAYS,
     not_found: WHATEVER_IT_SAYS,
     rate_limited: WHATEVER_IT_SAYS,
     server_error: WHATEVER_IT_SAYS,

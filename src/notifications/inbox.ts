@@ -29,13 +29,13 @@ export async function fetchUnreadCount(api: ApiClient): Promise<number> {
   return Number(answer?.count) || 0;
 }
 
-export function markRead(api: ApiClient, id: string): Promise<void> {
-  return api.post(`/api/v1/notifications/${id}/read`);
+export function markRead(api: ApiClient, id: string): Promise<true> {
+  return api.send('POST', `/api/v1/notifications/${id}/read`);
 }
 
-export function markAllRead(api: ApiClient): Promise<void> {
+export function markAllRead(api: ApiClient): Promise<true> {
   // Under the key of an earlier press that got no answer, what has come since would stay unread.
-  return api.post('/api/v1/notifications/read-all', undefined, { retry: true });
+  return api.send('POST', '/api/v1/notifications/read-all', undefined, { retry: true });
 }
 
 /** The page with one notification marked as read, or all of them. */

@@ -252,7 +252,7 @@ export function createSession({
       const refreshToken = await inStore(() => store.getRefreshToken()).catch(() => null);
       if (refreshToken) {
         const options = { auth: false, asks: true, timeoutMs: SIGN_OUT_TIMEOUT_MS };
-        await api.post('/api/v1/auth/logout', { refreshToken }, options).catch(() => undefined);
+        await api.send('POST', '/api/v1/auth/logout', { refreshToken }, options).catch(() => undefined);
       }
       // A second press, or a late answer, must not sign out whoever has signed in meanwhile.
       if (number === sessionNumber) await endSession(null, false);

@@ -35,7 +35,8 @@ interface ActivationZoneProps<Row extends { isActive: boolean }> {
   stop: ChangeAfterQuestion;
   /** What is offered for a record that is out of use. */
   resume: ChangeAfterQuestion | ChangeAtOnce;
-  send: (record: Row, isActive: boolean, idempotencyKey: string) => Promise<Row>;
+  send: (record: Row, isActive: boolean, idempotencyKey: string) => Promise<Row | true>;
+  /** Gets what the server answered, or the record as it was asked for: its version is then out of date. */
   onDone: (changed: Row) => void;
   /** Loads the record again. */
   onRefused?: () => unknown;
@@ -55,7 +56,7 @@ export function ActivationZone<Row extends { isActive: boolean }>({
   const change = useRecordAction({
     // Whatever else a colleague has changed meanwhile stays as it is.
     send: ({ isActive }: Row, { idempotencyKey }) => send(record, !isActive, idempotencyKey),
-    onDone,
+    onDone: (answer, asked) => onDone(answer === true ? { ...asked, isActive: !asked.isActive } : answer),
     onRefused,
     outcome: (asked) => record.isActive !== asked.isActive && record,
     byWhomever: true,

@@ -124,6 +124,7 @@ export function DocumentDetail({ id, chunkId, navigation, embedded = false, onCh
                   onChanged={(changed) => {
                     show(t(changed.isActive ? 'documents.detail.resumed' : 'documents.detail.stopped'));
                     page.setData((shown) => shown && { ...shown, document: changed });
+                    void page.reload();
                     onChange?.();
                   }}
                   onRefused={() => void page.reload()}

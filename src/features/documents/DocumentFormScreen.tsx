@@ -81,14 +81,14 @@ function DocumentForm({ query, document, navigation, route }: DocumentFormProps)
   const submit = async () => {
     const input = inputOf(fields);
     const text = { format, content };
-    const saved = await save.run((key) =>
+    const saved = await save.run<Document | true>((key) =>
       base
         ? saveDocument(api, base, isNewText ? { ...input, ...text } : input)
         : createDocument(api, { ...input, ...text }, key),
     );
     if (!saved) return;
     allowLeave();
-    if (base) {
+    if (saved === true) {
       show(t(isNewText ? 'documents.form.savedText' : 'documents.form.saved'));
       leaveForm({ navigation, route });
     } else {

@@ -163,16 +163,12 @@ export function saveDocument(
   api: ApiClient,
   { id, isActive, version }: Document,
   changes: DocumentInput & Partial<DocumentText>,
-): Promise<Document> {
-  return api.put(`/api/v1/documents/${id}`, { ...changes, isActive, version });
+): Promise<true> {
+  return api.send('PUT', `/api/v1/documents/${id}`, { ...changes, isActive, version });
 }
 
 /** Takes a document out of the assistant's search, or back into it. */
-export function setDocumentSearched(
-  api: ApiClient,
-  document: Document,
-  isActive: boolean,
-): Promise<Document> {
+export function setDocumentSearched(api: ApiClient, document: Document, isActive: boolean): Promise<true> {
   const { title, kind, branchId, sourceName } = document;
   return saveDocument(api, { ...document, isActive }, { title, kind, branchId, sourceName });
 }

@@ -73,9 +73,9 @@ export function UserDetail({ id, navigation, embedded = false, onChange }: UserD
   const canManage = can('users.manage');
   const isSelf = me?.id === id;
 
-  const putInPlace = (user: StaffUser) => {
+  const showChanged = async () => {
+    await page.reload();
     editor.close();
-    page.setData((shown) => shown && { ...shown, user });
     onChange?.();
     if (isSelf) void refreshMe().catch(() => undefined);
   };
@@ -132,7 +132,8 @@ export function UserDetail({ id, navigation, embedded = false, onChange }: UserD
                     show(t(changed.isActive ? 'users.detail.activated' : 'users.detail.deactivatedToast'), {
                       tone: changed.isActive ? 'success' : 'neutral',
                     });
-                    putInPlace(changed);
+                    page.setData((shown) => shown && { ...shown, user: changed });
+                    void showChanged();
                   }}
                   onRefused={() => void page.reload()}
                   testID={user.isActive ? 'user-deactivate' : 'user-activate'}
@@ -145,9 +146,9 @@ export function UserDetail({ id, navigation, embedded = false, onChange }: UserD
                 branches={branches}
                 reload={async () => (await page.reload())?.user}
                 onConfirm={async (grants) => {
-                  const changed = await saveUserRoles(api, user, grants);
+                  await saveUserRoles(api, user, grants);
+                  await showChanged();
                   show(t('users.detail.rolesSaved'), { tone: 'success' });
-                  putInPlace(changed);
                 }}
               />
               <FieldsDialog
@@ -158,9 +159,9 @@ export function UserDetail({ id, navigation, embedded = false, onChange }: UserD
                 initial={{ displayName: user.displayName }}
                 confirmLabel={t('users.detail.save')}
                 onConfirm={async ({ displayName = '' }) => {
-                  const changed = await renameUser(api, user, displayName.trim());
+                  await renameUser(api, user, displayName.trim());
+                  await showChanged();
                   show(t('users.detail.nameSaved'), { tone: 'success' });
-                  putInPlace(changed);
                 }}
                 testID="user-rename-dialog"
               />
@@ -179,9 +180,9 @@ export function UserDetail({ id, navigation, embedded = false, onChange }: UserD
                 ]}
                 confirmLabel={t('users.detail.reset')}
                 onConfirm={async ({ temporaryPassword = '' }) => {
-                  const changed = await resetPassword(api, user, temporaryPassword);
+                  await resetPassword(api, user, temporaryPassword);
+                  await showChanged();
                   show(t('users.detail.resetDone'));
-                  putInPlace(changed);
                 }}
                 testID="user-reset-dialog"
               >

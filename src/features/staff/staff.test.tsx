@@ -121,11 +121,15 @@ it('adds somebody under one key, and says so when the first try may have worked'
 
 it('renames somebody, takes roles away, and keeps the dialog open when that is refused', async () => {
   let isRefused = true;
+  let asha: object = ASHA;
   const changed = server({
-    'PUT /api/v1/users/u1': ({ body }) => ({ ...ASHA, ...(body as object), version: 4 }),
-    'PUT /api/v1/users/u1/roles': () => {
+    'GET /api/v1/users/u1': () => asha,
+    'PUT /api/v1/users/u1': ({ body }) => {
+      asha = { ...asha, ...(body as object), version: 4 };
+    },
+    'PUT /api/v1/users/u1/roles': ({ body }) => {
       if (isRefused) throw refusal(422, { code: 'user.last_owner', detail: 'One owner must remain.' });
-      return { ...ASHA, roles: [] };
+      asha = { ...asha, ...(body as object) };
     },
   });
   await renderInApp(UserDetailScreen, { server: changed, params: { id: 'u1' } });

@@ -164,29 +164,17 @@ export function addUser(api: ApiClient, user: NewUser, idempotencyKey: string): 
   return api.post('/api/v1/users', user, { idempotencyKey });
 }
 
-export function renameUser(
-  api: ApiClient,
-  { id, version }: StaffUser,
-  displayName: string,
-): Promise<StaffUser> {
-  return api.put(`/api/v1/users/${id}`, { displayName, version });
+export function renameUser(api: ApiClient, { id, version }: StaffUser, displayName: string): Promise<true> {
+  return api.send('PUT', `/api/v1/users/${id}`, { displayName, version });
 }
 
-export function saveUserRoles(
-  api: ApiClient,
-  { id }: StaffUser,
-  roles: readonly RoleGrant[],
-): Promise<StaffUser> {
-  return api.put(`/api/v1/users/${id}/roles`, { roles });
+export function saveUserRoles(api: ApiClient, { id }: StaffUser, roles: readonly RoleGrant[]): Promise<true> {
+  return api.send('PUT', `/api/v1/users/${id}/roles`, { roles });
 }
 
 /** Gives somebody a new temporary password. This unlocks the account, and signs the person out everywhere. */
-export function resetPassword(
-  api: ApiClient,
-  { id }: StaffUser,
-  temporaryPassword: string,
-): Promise<StaffUser> {
-  return api.post(`/api/v1/users/${id}/reset-password`, { temporaryPassword });
+export function resetPassword(api: ApiClient, { id }: StaffUser, temporaryPassword: string): Promise<true> {
+  return api.send('POST', `/api/v1/users/${id}/reset-password`, { temporaryPassword });
 }
 
 export function setUserActive(
@@ -194,8 +182,8 @@ export function setUserActive(
   { id }: StaffUser,
   isActive: boolean,
   idempotencyKey: string,
-): Promise<StaffUser> {
-  return api.post(`/api/v1/users/${id}/${isActive ? 'activate' : 'deactivate'}`, undefined, {
+): Promise<true> {
+  return api.send('POST', `/api/v1/users/${id}/${isActive ? 'activate' : 'deactivate'}`, undefined, {
     idempotencyKey,
   });
 }

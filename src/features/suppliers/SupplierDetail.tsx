@@ -64,11 +64,6 @@ export function SupplierDetail({
   }, [id]);
   useHeaderTitle(navigation, id ? page.data?.supplier?.name : t('suppliers.form.addTitle'), !embedded);
 
-  const putInPlace = (supplier: Supplier) => {
-    page.setData((shown) => shown && { ...shown, supplier });
-    onChange?.();
-  };
-
   if (page.data && isEditing) {
     return (
       <SupplierForm
@@ -77,14 +72,10 @@ export function SupplierDetail({
         prefill={prefill}
         states={page.data.states}
         navigation={navigation}
-        onSaved={(saved) => {
-          if (id) {
-            putInPlace(saved);
-            setIsEditing(false);
-          } else {
-            onChange?.();
-            onClose(saved);
-          }
+        onSaved={(added) => {
+          onChange?.();
+          if (id) setIsEditing(false);
+          else onClose(added);
         }}
         onCancel={id ? () => setIsEditing(false) : embedded ? () => onClose() : undefined}
         onUnsavedChange={onUnsavedChange}
@@ -134,7 +125,9 @@ export function SupplierDetail({
             states={states}
             onChanged={(changed) => {
               show(t(changed.isActive ? 'suppliers.form.activated' : 'suppliers.form.deactivated'));
-              putInPlace(changed);
+              page.setData((shown) => shown && { ...shown, supplier: changed });
+              void page.reload();
+              onChange?.();
             }}
             onRefused={() => void page.reload()}
           />

@@ -43,7 +43,8 @@ interface SupplierFormProps {
   prefill: SupplierPrefill | null;
   states: readonly GstState[];
   navigation: GuardedNavigation;
-  onSaved: (supplier: Supplier) => void;
+  /** Gets a new supplier. */
+  onSaved: (added?: Supplier) => void;
   /** Where there is no way back from the form but this one. */
   onCancel?: () => void;
   onUnsavedChange?: (isUnsaved: boolean) => void;
@@ -113,13 +114,16 @@ export function SupplierForm({
       return focus(TEXT_FIELDS.find((name) => own[name]));
     }
     const input = inputOf(fields);
-    const saved = await save.run((key) =>
-      base ? saveSupplier(api, base, input) : createSupplier(api, input, key),
-    );
+    const saved = await save.run<Supplier | true>(async (key) => {
+      if (!base) return createSupplier(api, input, key);
+      await saveSupplier(api, base, input);
+      await query.reload();
+      return true;
+    });
     if (!saved) return;
     show(t(base ? 'suppliers.form.saved' : 'suppliers.form.added'));
     allowLeave();
-    onSaved(saved);
+    onSaved(saved === true ? undefined : saved);
   };
 
   const text = (name: TextField, next?: TextField) => ({

@@ -250,8 +250,8 @@ export function saveSupplier(
   api: ApiClient,
   { id, version }: Supplier,
   supplier: SupplierInput,
-): Promise<Supplier> {
-  return api.put(`/api/v1/suppliers/${id}`, { supplier, version });
+): Promise<true> {
+  return api.send('PUT', `/api/v1/suppliers/${id}`, { supplier, version });
 }
 
 /** Stops offering a supplier for new orders and receipts, or offers it again. */
@@ -260,8 +260,8 @@ export function setSupplierActive(
   id: string,
   isActive: boolean,
   idempotencyKey: string,
-): Promise<Supplier> {
-  return api.post(`/api/v1/suppliers/${id}/${isActive ? 'activate' : 'deactivate'}`, undefined, {
+): Promise<true> {
+  return api.send('POST', `/api/v1/suppliers/${id}/${isActive ? 'activate' : 'deactivate'}`, undefined, {
     idempotencyKey,
   });
 }

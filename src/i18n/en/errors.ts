@@ -10,6 +10,7 @@ export const errors = {
   http_error: 'The request could not be read.',
   internal_error: 'Something went wrong on the server. Try again.',
   network_error: "Can't reach the server. Check your connection and try again.",
+  no_result: 'This may already be done. Open it again to see before you repeat it.',
   not_found: 'Not found.',
   overlap: 'This overlaps an existing record for the same period.',
   rate_limited: 'Too many requests. Wait a moment and try again.',

@@ -35,6 +35,15 @@ test('a refusal of the person tells nothing about a sale that was sent before', 
   expect(bills.get().shown.unanswered).toMatchObject(sale);
 });
 
+test.each([
+  ['too busy to save it', { status: 429, code: 'rate_limited' }, 'refused', false],
+  ['silent about the invoice', { code: 'no_result' }, 'doubtful', true],
+])('a server that is %s does not lock the payment', async (_case, failure, end, isDoubtful) => {
+  const { bills, sell } = openTill(new ApiError(failure));
+  expect(await sell(sale)).toMatchObject({ end });
+  expect(bills.get().shown).toMatchObject({ unanswered: null, isDoubtful });
+});
+
 test('a sale of yesterday is not sent again, as the server may have forgotten that it is saved', async () => {
   const { bills, post, sell } = openTill(new ApiError({ code: 'timeout' }));
   const { key } = bills.get().shown;

@@ -1,4 +1,4 @@
-import { ApiError, isSettledBy, isUnanswered } from '@/api/ApiError';
+import { ApiError, isSettledBy, isToBeLookedUp, isUnanswered } from '@/api/ApiError';
 import type { ApiClient } from '@/api/createApiClient';
 import { formMessage } from '@/api/formErrors';
 import { maySendAgain } from '@/api/sentAgain';
@@ -135,6 +135,7 @@ function maybeSaved(): SaleOutcome {
 }
 
 function failedSale(error: Error, wasSent: boolean): SaleOutcome {
+  if (isToBeLookedUp(error)) return maybeSaved();
   const { code } = error instanceof ApiError ? error : new ApiError({});
   const message = formMessage(error) ?? '';
   switch (code) {
@@ -142,8 +143,6 @@ function failedSale(error: Error, wasSent: boolean): SaleOutcome {
       return { end: 'totalChanged', message };
     case 'sales.pharmacist_confirmation_required':
       return { end: 'refused', message: t('billing.payment.askPharmacist', { message }) };
-    case 'idempotency.key_reused':
-      return maybeSaved();
     default: {
       const isUnknown = wasSent ? !isSettledBy(error) : isUnanswered(error);
       return { end: isUnknown ? 'unknown' : 'refused', message };

@@ -71,7 +71,7 @@ export function CustomerDetail({ id, navigation, embedded = false }: CustomerDet
     },
     onRefused: account.reload,
     outcome: ({ id }) =>
-      account.data?.collections.find((receipt) => receipt.id === id && receipt.status === 'Cancelled'),
+      account.data?.collections.some((receipt) => receipt.id === id && receipt.status === 'Cancelled'),
   });
 
   const rowsOf: Record<AccountSection, () => ReactElement[]> = {

@@ -136,6 +136,6 @@ export function cancelReceipt(
   api: ApiClient,
   id: string,
   { reason, idempotencyKey }: { reason: string; idempotencyKey: string },
-): Promise<CustomerCollection> {
-  return api.post(`/api/v1/customers/collections/${id}/cancel`, { reason }, { idempotencyKey });
+): Promise<true> {
+  return api.send('POST', `/api/v1/customers/collections/${id}/cancel`, { reason }, { idempotencyKey });
 }

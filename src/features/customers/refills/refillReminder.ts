@@ -14,7 +14,7 @@ export async function sendRefillReminder(
   const { kind, customerId, mobile, items } = refill;
   await openWhatsApp(mobile, refillReminder(refill, shop, t));
   const reminder: ReminderRequest = { kind, productIds: items.map(({ productId }) => productId) };
-  api.post(`/api/v1/customers/${customerId}/reminders`, reminder).catch(() => undefined);
+  api.send('POST', `/api/v1/customers/${customerId}/reminders`, reminder).catch(() => undefined);
 }
 
 /** Tells a customer that their medicines are ready, in the language of the interface. */

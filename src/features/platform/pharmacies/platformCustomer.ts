@@ -109,8 +109,8 @@ export function openPharmacy(
   api: ApiClient,
   typed: Partial<Record<PharmacyField | OwnerField, string>>,
   idempotencyKey: string,
-): Promise<unknown> {
-  return api.post('/api/v1/platform/organizations', pharmacyPayload(typed), { idempotencyKey });
+): Promise<true> {
+  return api.send('POST', '/api/v1/platform/organizations', pharmacyPayload(typed), { idempotencyKey });
 }
 
 /**
@@ -121,15 +121,15 @@ export function blockPharmacy(
   { id }: PlatformCustomer,
   message: string,
   idempotencyKey: string,
-): Promise<unknown> {
+): Promise<true> {
   const body = { message: message.trim() };
-  return api.post(`/api/v1/platform/organizations/${id}/block`, body, { idempotencyKey });
+  return api.send('POST', `/api/v1/platform/organizations/${id}/block`, body, { idempotencyKey });
 }
 
 export function unblockPharmacy(
   api: ApiClient,
   { id }: PlatformCustomer,
   idempotencyKey: string,
-): Promise<unknown> {
-  return api.post(`/api/v1/platform/organizations/${id}/unblock`, {}, { idempotencyKey });
+): Promise<true> {
+  return api.send('POST', `/api/v1/platform/organizations/${id}/unblock`, {}, { idempotencyKey });
 }

@@ -29,7 +29,7 @@ export function PlatformRetentionHoldsScreen() {
     send: ({ id }: LegalHold, question) => releaseHold(api, id, question),
     onDone: () => void holds.reload(),
     onRefused: holds.reload,
-    outcome: ({ id }) => holds.data?.find((hold) => hold.id === id && !hold.isActive),
+    outcome: ({ id }) => holds.data?.some((hold) => hold.id === id && !hold.isActive),
   });
 
   return (

@@ -122,7 +122,7 @@ function RunCard({ run, onChanged }: RunCardProps) {
     send: (asked: RetentionRun, { idempotencyKey }) => startRun(api, asked, idempotencyKey),
     onDone: () => void onChanged(),
     onRefused: onChanged,
-    outcome: (asked) => run.state !== asked.state && run,
+    outcome: (asked) => run.state !== asked.state,
     byWhomever: true,
   });
   const restore = useRecordAction({

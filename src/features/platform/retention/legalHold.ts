@@ -33,8 +33,8 @@ export function fetchHolds(api: ApiClient): Promise<LegalHold[]> {
   return api.get('/api/v1/platform/retention/holds');
 }
 
-export function placeHold(api: ApiClient, typed: TypedHold): Promise<unknown> {
-  return api.post('/api/v1/platform/retention/holds', {
+export function placeHold(api: ApiClient, typed: TypedHold): Promise<true> {
+  return api.send('POST', '/api/v1/platform/retention/holds', {
     organizationId: optional(typed.organizationId),
     retentionClass: null,
     tableName: optional(typed.tableName),
@@ -47,6 +47,6 @@ export function releaseHold(
   api: ApiClient,
   id: string,
   { reason, idempotencyKey }: { reason: string; idempotencyKey: string },
-): Promise<unknown> {
-  return api.post(`/api/v1/platform/retention/holds/${id}/release`, { reason }, { idempotencyKey });
+): Promise<true> {
+  return api.send('POST', `/api/v1/platform/retention/holds/${id}/release`, { reason }, { idempotencyKey });
 }

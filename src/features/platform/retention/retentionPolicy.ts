@@ -114,12 +114,12 @@ export function fetchPolicies(api: ApiClient): Promise<Policies> {
   return api.get('/api/v1/platform/retention/policies');
 }
 
-export function savePolicy(
-  api: ApiClient,
-  policy: RetentionPolicy,
-  changes: PolicyChanges,
-): Promise<unknown> {
-  return api.put('/api/v1/platform/retention/policies', { ...policy, organizationId: null, ...changes });
+export function savePolicy(api: ApiClient, policy: RetentionPolicy, changes: PolicyChanges): Promise<true> {
+  return api.send('PUT', '/api/v1/platform/retention/policies', {
+    ...policy,
+    organizationId: null,
+    ...changes,
+  });
 }
 
 export function fetchRetentionOverview(api: ApiClient): Promise<RetentionOverview> {

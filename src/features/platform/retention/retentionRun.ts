@@ -151,8 +151,8 @@ export function fetchRun(api: ApiClient, id: string): Promise<RetentionRun> {
   return api.get(`/api/v1/platform/retention/runs/${id}`);
 }
 
-export function startRun(api: ApiClient, { id }: RetentionRun, idempotencyKey: string): Promise<unknown> {
-  return api.post(`/api/v1/platform/retention/runs/${id}/run`, {}, { idempotencyKey });
+export function startRun(api: ApiClient, { id }: RetentionRun, idempotencyKey: string): Promise<true> {
+  return api.send('POST', `/api/v1/platform/retention/runs/${id}/run`, {}, { idempotencyKey });
 }
 
 /** Puts back the records of an archived year that are missing; whatever is there stays as it is. */

@@ -51,10 +51,9 @@ function OneOpening({ supplierId, onSaved, ...dialog }: OpeningBalanceDialogProp
       () => setOpeningBalance(api, supplierId, opening),
       async () => {
         const { statement } = await fetchSupplierAccount(api, supplierId);
-        const isSet = statement.lines.some(
+        return statement.lines.some(
           ({ type, amount: set }) => type === 'OpeningBalance' && Number(set) === opening.amount,
         );
-        return isSet && statement;
       },
     );
     show(t('purchasing.account.openingSet'), { tone: 'success' });

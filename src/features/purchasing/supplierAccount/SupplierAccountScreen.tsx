@@ -89,7 +89,7 @@ export function SupplierAccount({
     },
     onRefused: reload,
     outcome: ({ id }) =>
-      account.data?.payments.find((payment) => payment.id === id && payment.status === 'Cancelled'),
+      account.data?.payments.some((payment) => payment.id === id && payment.status === 'Cancelled'),
   });
 
   const statementSections = (): ListSection<ReactElement>[] =>

@@ -100,14 +100,14 @@ export function cancelSupplierPayment(
   api: ApiClient,
   id: string,
   { reason, idempotencyKey }: { reason: string; idempotencyKey: string },
-): Promise<SupplierPayment> {
-  return api.post(`${PAYMENTS}/${id}/cancel`, { reason }, { idempotencyKey });
+): Promise<true> {
+  return api.send('POST', `${PAYMENTS}/${id}/cancel`, { reason }, { idempotencyKey });
 }
 
 export function setOpeningBalance(
   api: ApiClient,
   supplierId: string,
   opening: OpeningBalance,
-): Promise<SupplierStatement> {
-  return api.put(`/api/v1/suppliers/${supplierId}/opening-balance`, opening);
+): Promise<true> {
+  return api.send('PUT', `/api/v1/suppliers/${supplierId}/opening-balance`, opening);
 }

@@ -80,7 +80,7 @@ export function AccountsCard({ branchId }: { branchId: string }) {
     onDone: () => void book.reload(),
     onRefused: book.reload,
     outcome: ({ id }) =>
-      shown?.view === 'expenses' && shown.report.find((expense) => expense.id === id && expense.cancelled),
+      shown?.view === 'expenses' && shown.report.some((expense) => expense.id === id && expense.cancelled),
   });
 
   return (

@@ -16,7 +16,7 @@ import { useOpening } from '@/components/overlays/useDialogAbout';
 import { useOptionalQuery } from '@/data/useOptionalQuery';
 import { useSavedOnce } from '@/data/useSavedOnce';
 import { fetchPaymentMethods, moneyMethods } from '@/features/setup/paymentMethods/paymentMethod';
-import { formatBusinessDate } from '@/format/dates';
+import { formatBusinessDate, todayIst } from '@/format/dates';
 import { formatInr } from '@/format/money';
 import { optional, parseDecimal } from '@/format/typed';
 import { metaLine } from '@/format/words';
@@ -129,7 +129,7 @@ function OneOpening({ branchId, onSaved, typed, onType, ...control }: OneOpening
     });
     if (!saved) return;
     onType(BLANK_EXPENSE);
-    const entered = { amount: formatInr(amount), date: formatBusinessDate(saved.date) };
+    const entered = { amount: formatInr(amount), date: formatBusinessDate(todayIst()) };
     show(t('reports.accounts.expenseSaved', entered), { tone: 'success' });
     onSaved();
   };

@@ -73,8 +73,8 @@ export function recordExpense(
   api: ApiClient,
   expense: ExpenseRequest,
   idempotencyKey: string,
-): Promise<Expense> {
-  return api.post('/api/v1/accounts/expenses', expense, { idempotencyKey });
+): Promise<true> {
+  return api.send('POST', '/api/v1/accounts/expenses', expense, { idempotencyKey });
 }
 
 export function cancelExpense(
@@ -82,8 +82,8 @@ export function cancelExpense(
   { id, version }: Expense,
   reason: string,
   idempotencyKey: string,
-): Promise<Expense> {
-  return api.post(`/api/v1/accounts/expenses/${id}/cancel`, { reason, version }, { idempotencyKey });
+): Promise<true> {
+  return api.send('POST', `/api/v1/accounts/expenses/${id}/cancel`, { reason, version }, { idempotencyKey });
 }
 
 export function isExpenseCategory(category: unknown): category is ExpenseCategory {

@@ -138,9 +138,7 @@ function AddPage({ invoiceId, count, visible, onDismiss, onChange }: AddPageProp
         () => keepPage(api, invoiceId, photo),
         // After a refusal a further page is a colleague's.
         async (failure) =>
-          !isRefusal(failure) &&
-          ((await fetchInvoice(api, invoiceId)).prescriptionPhotos ?? 0) > count &&
-          'kept',
+          !isRefusal(failure) && ((await fetchInvoice(api, invoiceId)).prescriptionPhotos ?? 0) > count,
       );
     });
     if (kept === 'givenUp') return;

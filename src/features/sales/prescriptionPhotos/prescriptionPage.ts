@@ -31,12 +31,11 @@ export function fetchPage(api: ApiClient, invoiceId: string, page: number): Prom
 }
 
 /** Keeps another page with a bill for good; only when the patient has agreed to it. */
-export async function keepPage(
+export function keepPage(
   api: ApiClient,
   invoiceId: string,
   { base64: imageBase64, mediaType }: CapturedImage,
-): Promise<'kept'> {
+): Promise<true> {
   const page = { mediaType: mediaType || 'image/jpeg', imageBase64, patientConsent: true };
-  await api.post(pathOf(invoiceId), page, { timeoutMs: UPLOAD_MS });
-  return 'kept';
+  return api.send('POST', pathOf(invoiceId), page, { timeoutMs: UPLOAD_MS });
 }

@@ -83,7 +83,7 @@ export function BranchIdentityCard({ isNew, fields, canEdit, text }: BranchIdent
 interface BranchRegistrationCardProps {
   fields: BranchFields;
   registrations: readonly GstRegistration[];
-  reload: () => Promise<unknown>;
+  reload: () => Promise<{ registrations: readonly GstRegistration[] } | undefined>;
   canEdit: boolean;
   error: string | undefined;
   onChange: (id: string) => void;
@@ -111,10 +111,10 @@ export function BranchRegistrationCard({
    * Takes a registration that was just added. One of another state is kept by the business, but the branch doesn't
    * get it.
    */
-  const choose = async ({ id, stateCode: registeredIn }: GstRegistration) => {
+  const choose = async (gstin: string) => {
     setIsAdding(false);
-    await reload();
-    if (registeredIn === stateCode) onChange(id);
+    const added = (await reload())?.registrations.find((registration) => registration.gstin === gstin);
+    if (added?.stateCode === stateCode) onChange(added.id);
   };
 
   return (

@@ -62,13 +62,13 @@ it('bills under the registration that was added from its form', async () => {
       'GET /api/v1/gst-registrations': () => added,
       'POST /api/v1/gst-registrations': () => {
         added.push({ ...REGISTRATION, isActive: true });
-        return added[0];
       },
-      'PUT /api/v1/branches/b1': () => BRANCH,
+      'PUT /api/v1/branches/b1': () => null,
     },
     { id: 'b1' },
   );
   await press('Add GST registration');
+  await act(async () => void fireEvent.changeText(screen.getByTestId('gst-gstin'), REGISTRATION.gstin));
   await act(async () => void fireEvent.changeText(screen.getByTestId('gst-effective-from'), '01/07/2026'));
   await press('Add');
   expect(await screen.findByText(`${REGISTRATION.gstin} — ${REGISTRATION.legalName}`)).toBeOnTheScreen();

@@ -58,7 +58,7 @@ export function BranchFormScreen({ navigation, route }: ScreenProps<'BranchForm'
 }
 
 interface BranchFormProps extends Pick<ScreenProps<'BranchForm'>, 'navigation' | 'route'> {
-  query: Omit<ScreenQuery<unknown>, 'setData'>;
+  query: Omit<ScreenQuery<{ registrations: readonly GstRegistration[] }>, 'setData'>;
   /** Null for a new one. */
   branch: Branch | null;
   states: readonly GstState[];

@@ -155,16 +155,16 @@ export function addBranch(
   api: ApiClient,
   branch: BranchInput & { code: string },
   idempotencyKey: string,
-): Promise<Branch> {
-  return api.post('/api/v1/branches', branch, { idempotencyKey });
+): Promise<true> {
+  return api.send('POST', '/api/v1/branches', branch, { idempotencyKey });
 }
 
 export function saveBranch(
   api: ApiClient,
   { id, version }: Pick<Branch, 'id' | 'version'>,
   branch: BranchInput,
-): Promise<Branch> {
-  return api.put(`/api/v1/branches/${id}`, { ...branch, version });
+): Promise<true> {
+  return api.send('PUT', `/api/v1/branches/${id}`, { ...branch, version });
 }
 
 /** Closes a branch, or opens it again. */
@@ -173,8 +173,8 @@ export function setBranchActive(
   id: string,
   isActive: boolean,
   idempotencyKey: string,
-): Promise<Branch> {
-  return api.post(`/api/v1/branches/${id}/${isActive ? 'activate' : 'deactivate'}`, undefined, {
+): Promise<true> {
+  return api.send('POST', `/api/v1/branches/${id}/${isActive ? 'activate' : 'deactivate'}`, undefined, {
     idempotencyKey,
   });
 }

@@ -47,7 +47,7 @@ export function DocumentNumberingScreen({ route }: ScreenProps<'DocumentNumberin
     send: (series: NumberingSeries, { idempotencyKey }) => retireNumbering(api, series, idempotencyKey),
     onDone: () => finish(t('setup.numbering.retiredSnack'), 'neutral'),
     onRefused: numbering.reload,
-    outcome: ({ id }) => numbering.data?.series.find((series) => series.id === id && !series.isActive),
+    outcome: ({ id }) => numbering.data?.series.some((series) => series.id === id && !series.isActive),
     byWhomever: true,
   });
   const numberAll = useRecordAction({

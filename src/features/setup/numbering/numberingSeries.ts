@@ -208,8 +208,8 @@ export function addNumbering(
   api: ApiClient,
   numbering: NumberingInput,
   idempotencyKey: string,
-): Promise<NumberingSeries> {
-  return api.post('/api/v1/document-numbering', numbering, { idempotencyKey });
+): Promise<true> {
+  return api.send('POST', '/api/v1/document-numbering', numbering, { idempotencyKey });
 }
 
 /**
@@ -227,6 +227,6 @@ export function retireNumbering(
   api: ApiClient,
   { id }: NumberingSeries,
   idempotencyKey: string,
-): Promise<NumberingSeries> {
-  return api.post(`/api/v1/document-numbering/${id}/retire`, undefined, { idempotencyKey });
+): Promise<true> {
+  return api.send('POST', `/api/v1/document-numbering/${id}/retire`, undefined, { idempotencyKey });
 }

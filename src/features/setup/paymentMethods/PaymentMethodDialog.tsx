@@ -68,9 +68,14 @@ function OneOpening({ visible, method, reload, onSaved, onSwitched, onDismiss }:
     if (saved) onSaved();
   };
 
-  const toggle = async ({ id, isActive }: PaymentMethod) => {
-    const switched = await switching.run(() => setPaymentMethodActive(api, id, !isActive));
-    if (switched) onSwitched(switched);
+  const toggle = async (asked: PaymentMethod) => {
+    const isActive = !asked.isActive;
+    const isSwitched = await switching.run(async () => {
+      await setPaymentMethodActive(api, asked.id, isActive);
+      await reload();
+      return true;
+    });
+    if (isSwitched) onSwitched({ ...asked, isActive });
   };
 
   return (

@@ -89,9 +89,13 @@ it('adds a method once, also when the answer was lost and the name corrected mea
 });
 
 it('saves with the version that turning it off gave the method', async () => {
+  let cash = METHODS[1]!;
   const server = await openMethods({
-    'POST /api/v1/payment-methods/Cash/deactivate': () => ({ ...METHODS[1], isActive: false, version: 2 }),
-    'PUT /api/v1/payment-methods/Cash': () => METHODS[1],
+    'GET /api/v1/payment-methods': () => METHODS.map((method) => (method.id === cash.id ? cash : method)),
+    'POST /api/v1/payment-methods/Cash/deactivate': () => {
+      cash = { ...cash, isActive: false, version: 2 };
+    },
+    'PUT /api/v1/payment-methods/Cash': () => null,
   });
   await act(async () => void fireEvent.press(screen.getByTestId('payment-Cash')));
   await press('Turn off');

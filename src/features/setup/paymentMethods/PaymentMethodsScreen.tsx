@@ -134,9 +134,6 @@ export function PaymentMethodsScreen() {
               show(t('setup.payments.saved'), { tone: 'success' });
             }}
             onSwitched={(switched) => {
-              methods.setData((now = []) =>
-                now.map((method) => (method.id === switched.id ? switched : method)),
-              );
               const name = localizeWord('method', switched.name);
               show(t(switched.isActive ? 'setup.payments.turnedOn' : 'setup.payments.turnedOff', { name }), {
                 tone: 'success',

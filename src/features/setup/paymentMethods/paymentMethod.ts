@@ -113,23 +113,19 @@ export function addPaymentMethod(
   api: ApiClient,
   method: PaymentMethodInput & Pick<PaymentMethod, 'kind'>,
   idempotencyKey: string,
-): Promise<PaymentMethod> {
-  return api.post('/api/v1/payment-methods', method, { idempotencyKey });
+): Promise<true> {
+  return api.send('POST', '/api/v1/payment-methods', method, { idempotencyKey });
 }
 
 export function savePaymentMethod(
   api: ApiClient,
   { id, version }: Pick<PaymentMethod, 'id' | 'version'>,
   { name, requiresReference, sortOrder }: PaymentMethodInput,
-): Promise<PaymentMethod> {
-  return api.put(`/api/v1/payment-methods/${id}`, { name, requiresReference, sortOrder, version });
+): Promise<true> {
+  return api.send('PUT', `/api/v1/payment-methods/${id}`, { name, requiresReference, sortOrder, version });
 }
 
 /** Switches a payment method on or off. */
-export function setPaymentMethodActive(
-  api: ApiClient,
-  id: string,
-  isActive: boolean,
-): Promise<PaymentMethod> {
-  return api.post(`/api/v1/payment-methods/${id}/${isActive ? 'activate' : 'deactivate'}`);
+export function setPaymentMethodActive(api: ApiClient, id: string, isActive: boolean): Promise<true> {
+  return api.send('POST', `/api/v1/payment-methods/${id}/${isActive ? 'activate' : 'deactivate'}`);
 }

@@ -110,16 +110,16 @@ export function addPrinterProfile(
   api: ApiClient,
   profile: PrinterInput & Pick<PrinterProfile, 'kind' | 'branchId'>,
   idempotencyKey: string,
-): Promise<PrinterProfile> {
-  return api.post('/api/v1/printer-profiles', profile, { idempotencyKey });
+): Promise<true> {
+  return api.send('POST', '/api/v1/printer-profiles', profile, { idempotencyKey });
 }
 
 export function savePrinterProfile(
   api: ApiClient,
   { id, version }: Pick<PrinterProfile, 'id' | 'version'>,
   profile: PrinterInput,
-): Promise<PrinterProfile> {
-  return api.put(`/api/v1/printer-profiles/${id}`, { ...profile, version });
+): Promise<true> {
+  return api.send('PUT', `/api/v1/printer-profiles/${id}`, { ...profile, version });
 }
 
 /** Switches a printer on or off. */
@@ -128,8 +128,13 @@ export function setPrinterActive(
   id: string,
   isActive: boolean,
   idempotencyKey: string,
-): Promise<PrinterProfile> {
-  return api.post(`/api/v1/printer-profiles/${id}/${isActive ? 'activate' : 'deactivate'}`, undefined, {
-    idempotencyKey,
-  });
+): Promise<true> {
+  return api.send(
+    'POST',
+    `/api/v1/printer-profiles/${id}/${isActive ? 'activate' : 'deactivate'}`,
+    undefined,
+    {
+      idempotencyKey,
+    },
+  );
 }

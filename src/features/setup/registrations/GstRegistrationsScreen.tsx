@@ -39,20 +39,20 @@ export function GstRegistrationsScreen() {
   const { show } = useSnackbar();
   const registrations = useScreenData(() => fetchGstRegistrations(api));
   const editor = useDialogAbout<RegistrationTask>(registrations.reload);
-  const [flash, setFlash] = useState({ id: '', count: 0 });
+  const [flash, setFlash] = useState({ gstin: '', count: 0 });
   const canManage = canOrgWide('settings.manage');
 
-  const finish = ({ id }: GstRegistration, mode: RegistrationTask['mode']) => {
+  const finish = (gstin: string, mode: RegistrationTask['mode']) => {
     editor.dialog.onDismiss();
     show(t(DONE[mode]), { tone: 'success' });
-    setFlash(({ count }) => ({ id, count: count + 1 }));
+    setFlash(({ count }) => ({ gstin, count: count + 1 }));
   };
 
   const card = (registration: GstRegistration) => (
     <RegistrationCard
       key={registration.id}
       registration={registration}
-      flash={registration.id === flash.id ? flash.count : null}
+      flash={registration.gstin === flash.gstin ? flash.count : null}
       onTask={canManage ? editor.open : undefined}
     />
   );

@@ -20,6 +20,7 @@ import {
   cancelRegistration,
   fieldsOf,
   restoreRegistration,
+  typedGstin,
   saveRegistrationNames,
   type GstRegistration,
 } from './gstRegistration';
@@ -33,7 +34,7 @@ interface RegistrationDialogProps extends DialogControl {
   /** The registrations of the business as they are now. */
   registrations: readonly GstRegistration[];
   reload: () => Promise<unknown>;
-  onDone: (changed: GstRegistration, mode: RegistrationTask['mode']) => void;
+  onDone: (gstin: string, mode: RegistrationTask['mode']) => void;
 }
 
 const FIELDS = {
@@ -78,8 +79,8 @@ function OneOpening({ task, registrations, reload, onDone, ...dialog }: Registra
     const date = { add: fields.effectiveFrom, edit: null, cancel: fields.cancelledFrom, restore: null }[mode];
     const isWrong = date !== null && !isIsoDate(date);
     setIsDateWrong(isWrong);
-    const changed = isWrong ? undefined : await run(send);
-    if (changed) onDone(changed, mode);
+    const isDone = !isWrong && (await run(send));
+    if (isDone) onDone(registration?.gstin ?? typedGstin(fields), mode);
   };
 
   const field = (name: keyof typeof fields) => ({

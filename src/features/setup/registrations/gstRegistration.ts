@@ -40,6 +40,10 @@ export function fieldsOf(registration: GstRegistration | null): RegistrationFiel
   };
 }
 
+export function typedGstin({ gstin }: Pick<RegistrationFields, 'gstin'>): string {
+  return gstin.trim().toUpperCase();
+}
+
 function namesOf({ legalName, tradeName }: RegistrationFields) {
   return { legalName: legalName.trim(), tradeName: optional(tradeName) };
 }
@@ -53,32 +57,29 @@ export function addGstRegistration(
   api: ApiClient,
   fields: RegistrationFields,
   idempotencyKey: string,
-): Promise<GstRegistration> {
-  const { gstin, effectiveFrom } = fields;
-  const registration = { gstin: gstin.trim().toUpperCase(), ...namesOf(fields), effectiveFrom };
-  return api.post('/api/v1/gst-registrations', registration, { idempotencyKey });
+): Promise<true> {
+  const { effectiveFrom } = fields;
+  const registration = { gstin: typedGstin(fields), ...namesOf(fields), effectiveFrom };
+  return api.send('POST', '/api/v1/gst-registrations', registration, { idempotencyKey });
 }
 
 export function saveRegistrationNames(
   api: ApiClient,
   { id, version }: GstRegistration,
   fields: RegistrationFields,
-): Promise<GstRegistration> {
-  return api.put(`/api/v1/gst-registrations/${id}`, { ...namesOf(fields), version });
+): Promise<true> {
+  return api.send('PUT', `/api/v1/gst-registrations/${id}`, { ...namesOf(fields), version });
 }
 
 export function cancelRegistration(
   api: ApiClient,
   { id, version }: GstRegistration,
   { cancelledFrom }: RegistrationFields,
-): Promise<GstRegistration> {
-  return api.post(`/api/v1/gst-registrations/${id}/cancel`, { cancelledFrom, version });
+): Promise<true> {
+  return api.send('POST', `/api/v1/gst-registrations/${id}/cancel`, { cancelledFrom, version });
 }
 
 /** Takes back a cancellation that was recorded by mistake. */
-export function restoreRegistration(
-  api: ApiClient,
-  { id, version }: GstRegistration,
-): Promise<GstRegistration> {
-  return api.post(`/api/v1/gst-registrations/${id}/restore`, { version });
+export function restoreRegistration(api: ApiClient, { id, version }: GstRegistration): Promise<true> {
+  return api.send('POST', `/api/v1/gst-registrations/${id}/restore`, { version });
 }

@@ -136,14 +136,14 @@ export function addRateRule(
   hsnCodeId: string,
   rule: GstRateRuleInput,
   idempotencyKey?: string,
-): Promise<GstRateRule> {
-  return api.post(`/api/v1/hsn-codes/${hsnCodeId}/rules`, rule, { idempotencyKey });
+): Promise<true> {
+  return api.send('POST', `/api/v1/hsn-codes/${hsnCodeId}/rules`, rule, { idempotencyKey });
 }
 
 export function saveRateRule(
   api: ApiClient,
   { id, version }: GstRateRule,
   rule: GstRateRuleInput,
-): Promise<GstRateRule> {
-  return api.put(`/api/v1/gst-rates/rules/${id}`, { ...rule, version });
+): Promise<true> {
+  return api.send('PUT', `/api/v1/gst-rates/rules/${id}`, { ...rule, version });
 }

@@ -52,7 +52,7 @@ export function FinancialYearsScreen() {
     },
     onRefused: years.reload,
     outcome: (year) =>
-      years.data?.find((now) => now.startYear === year.startYear && now.status !== year.status),
+      years.data?.some((now) => now.startYear === year.startYear && now.status !== year.status),
     byWhomever: true,
   });
   const { asked } = change;

@@ -22,16 +22,16 @@ export function closeYear(
   api: ApiClient,
   { startYear }: FinancialYear,
   idempotencyKey: string,
-): Promise<FinancialYear> {
-  return api.post(`/api/v1/financial-years/${startYear}/close`, undefined, { idempotencyKey });
+): Promise<true> {
+  return api.send('POST', `/api/v1/financial-years/${startYear}/close`, undefined, { idempotencyKey });
 }
 
 export function reopenYear(
   api: ApiClient,
   { startYear }: FinancialYear,
   idempotencyKey: string,
-): Promise<FinancialYear> {
-  return api.post(`/api/v1/financial-years/${startYear}/reopen`, undefined, { idempotencyKey });
+): Promise<true> {
+  return api.send('POST', `/api/v1/financial-years/${startYear}/reopen`, undefined, { idempotencyKey });
 }
 
 export function isOpen({ status }: Pick<FinancialYear, 'status'>): boolean {

@@ -34,7 +34,7 @@ interface LocationDialogProps extends DialogControl {
   /** The places of the branch as they are now. */
   locations: readonly Location[];
   reload: () => Promise<unknown>;
-  onSaved: (location: Location, message: 'saved' | 'restored') => void;
+  onSaved: (message: 'saved' | 'restored') => void;
   onRetire: (location: Location) => void;
 }
 
@@ -68,16 +68,16 @@ function OneOpening({ target, locations, reload, onSaved, onRetire, ...dialog }:
   const save = async () => {
     const { name, code, kind, parentId } = fields;
     const input = { name: name.trim(), code: optional(code), kind, parentId: parentId || null };
-    const saved = await run((idempotencyKey) =>
+    const isSaved = await run((idempotencyKey) =>
       edited
         ? changeLocation(api, edited, input)
         : addLocation(api, branch?.branchId ?? '', input, idempotencyKey),
     );
-    if (saved) onSaved(saved, 'saved');
+    if (isSaved) onSaved('saved');
   };
   const useAgain = async (location: Location) => {
-    const restored = await run(() => actOnLocation(api, location, 'activate', newId()));
-    if (restored) onSaved(restored, 'restored');
+    const isRestored = await run(() => actOnLocation(api, location, 'activate', newId()));
+    if (isRestored) onSaved('restored');
   };
 
   return (

@@ -59,7 +59,7 @@ export function LocationsScreen() {
       actOnLocation(api, location, 'deactivate', idempotencyKey),
     onDone: () => showDone('retired'),
     onRefused: locations.reload,
-    outcome: ({ id }) => retired.find((location) => location.id === id),
+    outcome: ({ id }) => retired.some((location) => location.id === id),
     byWhomever: true,
   });
   const act = async (location: Location, action: 'default-receiving' | 'activate') => {
@@ -68,7 +68,7 @@ export function LocationsScreen() {
     const { failure } = await outcomeOf(() =>
       doneAfterAll(
         () => actOnLocation(api, location, action, newId()),
-        async () => (await locations.reload())?.find(isDone),
+        async () => (await locations.reload())?.some(isDone),
       ),
     );
     if (failure) show(failure.message, { tone: 'error' });
@@ -195,7 +195,7 @@ export function LocationsScreen() {
         target={editor.item}
         locations={all}
         reload={locations.reload}
-        onSaved={(_saved, done) => {
+        onSaved={(done) => {
           editor.close();
           showDone(done);
         }}

@@ -94,16 +94,16 @@ export function addLocation(
   branchId: string,
   input: LocationInput,
   idempotencyKey: string,
-): Promise<Location> {
-  return api.post('/api/v1/locations', { branchId, ...input }, { idempotencyKey });
+): Promise<true> {
+  return api.send('POST', '/api/v1/locations', { branchId, ...input }, { idempotencyKey });
 }
 
 export function changeLocation(
   api: ApiClient,
   { id, version }: Location,
   input: LocationInput,
-): Promise<Location> {
-  return api.put(`/api/v1/locations/${id}`, { ...input, version });
+): Promise<true> {
+  return api.send('PUT', `/api/v1/locations/${id}`, { ...input, version });
 }
 
 /** Lets a location receive goods, retires it, or takes it into use again. */
@@ -112,8 +112,8 @@ export function actOnLocation(
   { id }: Location,
   action: 'default-receiving' | 'deactivate' | 'activate',
   idempotencyKey: string,
-): Promise<Location> {
-  return api.post(`/api/v1/locations/${id}/${action}`, undefined, { idempotencyKey });
+): Promise<true> {
+  return api.send('POST', `/api/v1/locations/${id}/${action}`, undefined, { idempotencyKey });
 }
 
 interface TreeLocation {

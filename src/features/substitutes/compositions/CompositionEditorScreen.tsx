@@ -131,8 +131,7 @@ function CompositionEditor({ query, product, composition, navigation, route }: C
   };
 
   const removal = useRecordAction({
-    send: (_asked: Composition, { idempotencyKey }) =>
-      removeComposition(api, product.id, idempotencyKey).then(() => true),
+    send: (_asked: Composition, { idempotencyKey }) => removeComposition(api, product.id, idempotencyKey),
     latest: async (asked: Composition) => (await query.reload())?.composition ?? asked,
     onDone: () => leave(t('substitutes.composition.removed')),
     outcome: () => composition === null,

@@ -134,17 +134,12 @@ export function confirmComposition(
   api: ApiClient,
   productId: string,
   request: CompositionRequest,
-): Promise<Composition> {
-  return api.put(`/api/v1/catalog/products/${productId}/composition`, request);
+): Promise<true> {
+  return api.send('PUT', `/api/v1/catalog/products/${productId}/composition`, request);
 }
 
-export async function removeComposition(
-  api: ApiClient,
-  productId: string,
-  idempotencyKey: string,
-): Promise<void> {
-  await api.request(`/api/v1/catalog/products/${productId}/composition`, {
-    method: 'DELETE',
+export function removeComposition(api: ApiClient, productId: string, idempotencyKey: string): Promise<true> {
+  return api.send('DELETE', `/api/v1/catalog/products/${productId}/composition`, undefined, {
     idempotencyKey,
   });
 }

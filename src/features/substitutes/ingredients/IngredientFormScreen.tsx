@@ -65,7 +65,7 @@ function IngredientForm({ navigation, route }: ScreenProps<'IngredientForm'>) {
 
   const submit = async () => {
     const names = { name, aliases: parseAliases(fields.aliases) };
-    const saved = await save.run((key) =>
+    const saved = await save.run<unknown>((key) =>
       base
         ? saveIngredient(api, base, { ...names, isActive: fields.isActive })
         : createIngredient(api, names, key),

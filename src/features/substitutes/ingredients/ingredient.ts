@@ -102,6 +102,6 @@ export function saveIngredient(
   api: ApiClient,
   { id, version }: Ingredient,
   changed: IngredientNames & Pick<Ingredient, 'isActive'>,
-): Promise<Ingredient> {
-  return api.put(`${INGREDIENTS}/${id}`, { ...changed, version });
+): Promise<true> {
+  return api.send('PUT', `${INGREDIENTS}/${id}`, { ...changed, version });
 }
