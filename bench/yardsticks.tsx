@@ -8,7 +8,7 @@ import { SafeAreaProvider } from 'react-native-safe-area-context';
 import { ScreenContainer } from '@/components/layout/ScreenContainer';
 import { ListRow } from '@/components/lists/ListRow';
 import { useStore } from '@/data/useStore';
-import { parseCsv } from '@/devices/imports/csvTable';
+import { parseCsv } from '@/devices/imports/parseCsv';
 import { newLine } from '@/features/billing/bill/addToBill';
 import { clearAllBillDrafts, saveBillDraft } from '@/features/billing/bill/billDrafts';
 import { createOpenBills, newBill } from '@/features/billing/bill/openBills';

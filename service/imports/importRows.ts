@@ -1,5 +1,5 @@
-import { parseCsv } from '@/devices/imports/csvTable';
 import type { ImportProblem } from '@/devices/imports/importProblem';
+import { parseCsv } from '@/devices/imports/parseCsv';
 import { dayText, isIsoDate, MONTHS } from '@/format/dates';
 import { normalizeDate } from '@/format/typed';
 

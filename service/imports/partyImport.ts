@@ -1,6 +1,5 @@
 import type { Address } from '@/components/fields/address';
 import type { ImportProblem } from '@/devices/imports/importProblem';
-import { splitSide } from '@/features/setup/imports/balanceSides';
 import type {
   PartyColumn,
   PartyImportRequest,
@@ -11,12 +10,13 @@ import { isIsoDate, todayIst } from '@/format/dates';
 import { stateOfGstin } from '@/format/gstin';
 import { formatInr } from '@/format/money';
 import { isPhone, mobileDigits, phoneDigits } from '@/format/phoneAndEmail';
-import { asciiDigits, optional } from '@/format/typed';
+import { optional } from '@/format/typed';
 
 import { checkOrImport, checkReadable, importRows, type ImportRow } from './importRows';
+import { listedBalance, listedNumber, totalsAmong, type ListedDue } from './listedDues';
 import { accountOf, balanceOf } from '../ledger/dues';
 import { openingBalance, type LedgerEntry } from '../ledger/ledgerEntry';
-import { isAmount, sumInPaise, toPaise, toRupees } from '../money/amounts';
+import { sumInPaise, toRupees } from '../money/amounts';
 import type { Records } from '../records/records';
 import type { Call } from '../server/api';
 import { fieldMessage, refuse, warn } from '../server/refuse';
@@ -126,7 +126,7 @@ function addParties(list: PartyImport, file: PartyFile): PartyImportResult {
   const warnings: ImportProblem[] = [];
   const known = new Map<string, Pick<KnownParty, 'id' | 'name'>>();
   list.known.forEach((party) => marksOf(party).forEach((mark) => known.set(mark, party)));
-  const balances: Due[] = [];
+  const balances: ListedDue[] = [];
   let skipped = 0;
   const newcomers = new Set<string>();
   const bareNames: number[] = [];
@@ -223,29 +223,6 @@ function addParties(list: PartyImport, file: PartyFile): PartyImportResult {
   }
 }
 
-interface Due {
-  line: number;
-  name: string;
-  balance: number;
-}
-
-/** In a shorter list somebody may well owe as much as all others. */
-const FEWEST_DUES = 8;
-
-/** The totals among the dues, whatever the list calls them: as much as all others, or as all who owe. */
-function totalsAmong(dues: readonly Due[]): Due[] {
-  if (dues.length < FEWEST_DUES) return [];
-  const amounts = dues.map(({ balance }) => toPaise(balance));
-  const times = new Map<number, number>();
-  amounts.forEach((amount) => times.set(amount, (times.get(amount) ?? 0) + 1));
-  const sum = (some: readonly number[]) => some.reduce((all, amount) => all + amount, 0);
-  const sums = [sum(amounts), sum(amounts.filter((amount) => amount > 0))];
-  return dues.filter((_, place) => {
-    const amount = amounts[place] ?? 0;
-    return sums.includes(amount * ((times.get(amount) ?? 0) + 1));
-  });
-}
-
 /** How somebody is known again, the surest first and the name last. Families share a number. */
 function marksOf({ name, gstin, phone }: Marked): string[] {
   const digits = phoneDigits(phone ?? '');
@@ -293,8 +270,8 @@ function partyOf(row: Row, { phone, others }: Phones, branch: Branch | undefined
     ),
     contactPerson: optional(row.text('contact_person')),
     drugLicenceNumbers: optional(row.text('drug_licence')),
-    paymentTermsDays: row.read('payment_terms_days', numberOf) ?? 0,
-    creditLimit: row.read('credit_limit', numberOf) ?? null,
+    paymentTermsDays: row.read('payment_terms_days', listedNumber) ?? 0,
+    creditLimit: row.read('credit_limit', listedNumber) ?? null,
   };
 }
 
@@ -312,28 +289,4 @@ function stateOf(written: string): string | null {
       : known.isCurrent && known.name.toLowerCase().replace(/[^a-z]/g, '') === name,
   );
   return state?.code ?? refuse('validation_failed', { detail: fieldMessage('chooseAValidState') });
-}
-
-/** "₹1,200.00", "500/-", "30 days" and "(340.00)", which is less than nothing; null for an empty cell, "-" and "Nil". */
-function numberOf(written: string): number | null {
-  if (/^(?:-*|nil)$/i.test(written)) return null;
-  const text = asciiDigits(written)
-    .replace(/₹|rs\.?|inr|रु(?:पये)?\.?|days?|\/-|,|\s/gi, '')
-    .replace(/^\((.+)\)$|^(.+)-$/, '-$1$2');
-  const amount = toRupees(toPaise(Number(text)));
-  return /^-?\d+(\.\d+)?$/.test(text) && isAmount(amount) ? amount : refuseNumber(written);
-}
-
-function refuseNumber(written: string): never {
-  return refuse('validation_failed', { detail: fieldMessage('isNotANumber', { written }) });
-}
-
-/** What is owed; an advance is negative. Books write a customer's debt as "Dr", and what is owed to a supplier as "Cr". */
-function listedBalance(written: string, kind: PartyKind): number {
-  const { side, amount } = splitSide(written);
-  const owed = numberOf(amount) ?? 0;
-  if (!side) return owed;
-  if (side === (kind === 'customers' ? 'Cr' : 'Dr')) return -Math.abs(owed);
-  // Less than nothing, and owed all the same: only the old books can tell.
-  return owed < 0 ? refuseNumber(written) : owed;
 }
