@@ -140,12 +140,14 @@ test('what a toast opens lies in front of the payment, which waits with what was
 test('somebody who works by ear is led on from the list to the customer, and back after each dialog', async ({
   startPhone,
 }) => {
-  const phone = await startPhone();
+  // Where the keyboard leaves no room for the search's title, it is still heard.
+  const phone = await startPhone({ width: 740, height: 360 });
   const { reader } = phone;
   const path: unknown[] = [];
   await phone.signIn('cashier');
   await reader.press('Billing');
   await reader.press('Search or scan');
+  expect(reader.place()).toBe('Choose a product');
   await phone.type(SHOWCASE.everyday);
   for (const name of [product, 'Add customer', /Kamble/, /^Take payment/, 'Save invoice']) {
     await reader.press(name);

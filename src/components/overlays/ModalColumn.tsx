@@ -183,8 +183,8 @@ const styles = StyleSheet.create({
   sheetHead: { paddingVertical: spacing.md },
   searchingHead: { paddingTop: spacing.sm, paddingBottom: 0 },
   handle: { alignSelf: 'center', width: 32, height: 4, borderRadius: 2, opacity: 0.4 },
-  /** A screen reader still begins with it. */
-  unseen: { position: 'absolute', opacity: 0 },
+  /** A screen reader still begins with it, but Android keeps it out of what can't be seen at all. */
+  unseen: { position: 'absolute', opacity: 0.01, pointerEvents: 'none' },
   row: { flexDirection: 'row', alignItems: 'center', gap: spacing.sm },
   wide: { flex: 1 },
   centred: { textAlign: 'center' },
