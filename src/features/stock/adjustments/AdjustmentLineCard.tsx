@@ -13,6 +13,7 @@ import { defaultPack } from '@/features/catalog/products/pack';
 import { describePack, unitWord } from '@/features/catalog/products/unitTexts';
 import { formatExpiry } from '@/format/expiry';
 import { parseDecimal } from '@/format/typed';
+import { localizeWord } from '@/i18n/serverWords';
 import type { Translate } from '@/i18n/translate';
 import { useT } from '@/i18n/useLanguage';
 
@@ -220,7 +221,7 @@ function newBatchFields({ t, line, id, field, change, setting }: NewBatch) {
         label="MRP"
         helper={
           pack && !another
-            ? t('catalog.form.openingMrp', { pack: describePack(pack, line.product?.baseUnit) })
+            ? t('catalog.form.openingMrp', { pack: localizeWord('packName', pack.name) })
             : undefined
         }
         prefix="₹"
