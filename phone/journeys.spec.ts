@@ -1,7 +1,10 @@
 import { expect, test } from './journey';
 import type { Phone } from './startPhone';
 import { isField } from './view';
+import { serviceAs } from '../e2e/serviceAs';
 import { SHOWCASE } from '../service/demo/showcase';
+import type { Customer } from '../src/features/customers/customer';
+import type { Receivable } from '../src/features/customers/receivables/receivable';
 
 const product = new RegExp(`^${SHOWCASE.everyday}`);
 
@@ -180,4 +183,43 @@ test('above the keyboard stands why a sign-in was refused, and who could not be 
   await phone.fill('customer-list-search', 'Zubin');
   await phone.press('Add “Zubin”');
   expect(phone.find('customer-name').props.text).toBe('Zubin');
+});
+
+test('a payment whose answer got lost is recorded once, though the app was ended and started anew', async ({
+  pharmacy,
+  startPhone,
+}) => {
+  const owner = await serviceAs(pharmacy.url, 'owner');
+  const [debtor] = await owner.read<Receivable[]>(owner.ask('/customers/receivables'));
+  const owed = async () =>
+    (await owner.read<Customer>(owner.ask(`/customers/${debtor?.customerId}`))).balance;
+  const before = await owed();
+  const pay = async (phone: Phone) => {
+    await phone.press('Record payment received');
+    await phone.fill('payment-amount', '20');
+    await phone.goBack();
+    await phone.press('UPI');
+    await phone.press('Record');
+  };
+  const first = await startPhone();
+  await first.signIn('owner');
+  await first.open('CustomerDetail', { id: debtor?.customerId });
+  const faults = { match: 'POST /api/v1/customers/collections', times: 3, drop: 'answer' };
+  await fetch(`${pharmacy.url}/dev/faults`, {
+    method: 'POST',
+    headers: { 'Content-Type': 'application/json' },
+    body: JSON.stringify(faults),
+  });
+  await pay(first);
+  await expect.poll(first.texts).toContainEqual(expect.stringMatching(/^Can't reach the server/));
+  first.stop();
+
+  const again = await startPhone({ secrets: first.device.secrets });
+  await again.open('CustomerDetail', { id: debtor?.customerId });
+  await pay(again);
+  expect(again.texts()).toContainEqual(expect.stringMatching(/^This was saved at the first try/));
+  expect(await owed()).toBeCloseTo(before - 20, 2);
+  await again.press('Record');
+  expect(again.texts()).toContainEqual(expect.stringMatching(/^Receipt .+ recorded$/));
+  expect(await owed()).toBeCloseTo(before - 40, 2);
 });

@@ -25,6 +25,8 @@ export interface PhoneOptions {
   fontScale?: number;
   language?: string;
   isDark?: boolean;
+  /** What an earlier start of the app has kept on this phone. */
+  secrets?: Device['secrets'];
   now?: () => number;
 }
 
@@ -54,7 +56,7 @@ export async function startPhone(options: PhoneOptions) {
     after: (ms, run) => timers.forApp.setTimeout(run, ms),
     window,
     insets: barsOf(window),
-    secrets: new Map([[LANGUAGE, language]]),
+    secrets: new Map(options.secrets ?? [[LANGUAGE, language]]),
     // The bundle knows the hosted service; what it asks there is asked of the one at hand.
     atHand: (url) => url.replace(/^(http|ws)s?:\/\/[^/]+/, service.replace(/^http/, '$1')),
   };
