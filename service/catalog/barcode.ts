@@ -24,7 +24,15 @@ type Owner = Pick<Product, 'organizationId'>;
 
 /** The pharmacy's product that has a barcode in use; undefined when none has it. */
 export function productWithBarcode({ products }: State, owner: Owner, code: string): Product | undefined {
-  return ownRecords(products, owner).find((product) => barcodeOn(product, code));
+  return products.under(codesOf, codeOf(owner, code))[0];
+}
+
+function codesOf(product: Product): string[] {
+  return product.barcodes.filter(({ isActive }) => isActive).map(({ code }) => codeOf(product, code));
+}
+
+function codeOf({ organizationId }: Owner, code: string): string {
+  return `${organizationId} ${asScanned(code)}`;
 }
 
 /** The barcode in use that a product has under a code, however the scanner writes it. */

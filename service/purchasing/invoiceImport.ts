@@ -20,7 +20,7 @@ import { defaultPackOf } from '../catalog/pack';
 import type { Product } from '../catalog/product';
 import { importRows, listedDate, monthNamed, type ImportRow } from '../imports/importRows';
 import { percentOf, toPaise, toRupees } from '../money/amounts';
-import { ownRecord, ownRecords } from '../records/records';
+import { ownRecord } from '../records/records';
 import type { State } from '../records/state';
 import { fieldMessage, refuse, warn } from '../server/refuse';
 import type { Service } from '../server/service';
@@ -93,11 +93,10 @@ function readItems(
 ) {
   const errors: ImportProblem[] = [];
   const warnings: ImportProblem[] = [];
-  const products = ownRecords(state.products, branch);
   const setting = { date, today, supplier, isInterState: isFromAnotherState(supplier, branch) };
   const lines = importRows<InvoiceColumn>(csv, errors).flatMap((row, index) => {
     const faults = errors.length;
-    const match = findProduct(state, branch, products, row);
+    const match = findProduct(state, branch, row);
     const given = lineOf(row, match);
     if (!match || errors.length > faults) return [];
     const { product } = match;
@@ -127,7 +126,7 @@ function readItems(
 }
 
 /** By barcode, else by the very name of the product and its pack. */
-function findProduct(state: State, branch: Branch, products: Product[], row: Row): Match | undefined {
+function findProduct(state: State, branch: Branch, row: Row): Match | undefined {
   const code = row.text('barcode');
   const scanned = code ? productWithBarcode(state, branch, code) : undefined;
   const packId = scanned && barcodeOn(scanned, code)?.packId;
@@ -139,7 +138,7 @@ function findProduct(state: State, branch: Branch, products: Product[], row: Row
 
   const name = row.text('product_name');
   const product = row.read(name || !code ? 'product_name' : 'barcode', (text) => {
-    const all = products.filter((known) => known.name.toLowerCase() === name.toLowerCase());
+    const all = state.products.under(namesOf, nameOf(branch, name));
     const namesakes = all.filter(({ isActive }) => isActive);
     if (namesakes.length > 1) {
       refuse('duplicate', {
@@ -157,6 +156,12 @@ function findProduct(state: State, branch: Branch, products: Product[], row: Row
   });
   const pack = product && row.read('pack', (text) => packOf(product, text, isUnclear(product, text)));
   return product && pack && { matchedBy: 'name', product, pack };
+}
+
+const namesOf = (product: Product) => [nameOf(product, product.name)];
+
+function nameOf({ organizationId }: Pick<Product, 'organizationId'>, name: string): string {
+  return `${organizationId} ${name.toLowerCase()}`;
 }
 
 /** Whether a pack is written as "10X10", which suppliers do for a box and for its strips. */

@@ -26,6 +26,19 @@ it('finds records by their values, also after they were changed, removed or read
   expect(found({ branchId: 'baner', day: 4 })).toEqual([]);
 });
 
+it('finds records by keys that are worked out of them, as they stand now', () => {
+  const bills = createRecords<Bill>();
+  const branchLetters = ({ branchId }: Bill) => [...branchId];
+  const found = (letter: string) => bills.under(branchLetters, letter).map(({ id }) => id);
+  bills.put({ id: '1', branchId: 'kothrud', day: 4, isPaid: true });
+  expect([found('k'), found('b')]).toEqual([['1'], []]);
+  bills.put({ id: '2', branchId: 'baner', day: 4, isPaid: true });
+  bills.change('1', { branchId: 'hadapsar' });
+  expect([found('k'), found('b'), found('a')]).toEqual([[], ['2'], ['2', '1']]);
+  bills.remove('2');
+  expect(found('a')).toEqual(['1']);
+});
+
 it('sums up records once, and again when one of them has changed', () => {
   const bills = createRecords<Bill>();
   const count = jest.fn((rows: Bill[]) => rows.filter(({ isPaid }) => isPaid).length);

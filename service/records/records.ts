@@ -7,6 +7,8 @@ export interface Records<Row extends Identified> {
   get: (id: string) => Row | undefined;
   /** The records that have these very values; quick however many records there are. */
   where: (values: Partial<Row>) => Row[];
+  /** The records to which `keysOf`, always the same function, gives this key; as quick as `where`. */
+  under: (keysOf: KeysOf<Row>, key: string) => Row[];
   /**
    * What `sumUp` makes of the records that have these very values; worked out anew only when one of them has changed.
    */
@@ -30,9 +32,11 @@ export interface Records<Row extends Identified> {
 
 type Note<Row> = (id: string, row: Row | null, earlier: Row | undefined) => void;
 
-/** The records by the values of some fields. */
+type KeysOf<Row> = (row: Row) => string[];
+
+/** The records by the values of some fields, or by other keys that are worked out of them. */
 interface Index<Row> {
-  fields: (keyof Row)[];
+  keysOf: KeysOf<Row>;
   groups: Map<string, Map<string, Row>>;
   /** What `sumUp` functions have made of each group, by the function. */
   digests: Map<string, Map<unknown, unknown>>;
@@ -41,28 +45,31 @@ interface Index<Row> {
 /** An empty table of records. `added` has the values of fields that older records lack. */
 export function createRecords<Row extends Identified>(added: Partial<Row> = {}): Records<Row> {
   const rows = new Map<string, Row>();
-  const indexes = new Map<string, Index<Row>>();
+  const indexes = new Map<string | KeysOf<Row>, Index<Row>>();
   let note: Note<Row> = () => undefined;
 
   const completed = (row: Row): Row =>
     Object.keys(added).every((field) => field in row) ? row : { ...added, ...row };
 
-  /** Made when these fields are first asked for, and kept up from then on. */
-  function indexOf(fields: (keyof Row)[]): Index<Row> {
-    const name = fields.join(' ');
+  /** Made when it is first asked for, and kept up from then on. */
+  function indexOf(name: string | KeysOf<Row>, keysOf: KeysOf<Row>): Index<Row> {
     const known = indexes.get(name);
     if (known) return known;
-    const index: Index<Row> = { fields, groups: new Map(), digests: new Map() };
+    const index: Index<Row> = { keysOf, groups: new Map(), digests: new Map() };
     for (const row of rows.values()) addTo(index, row);
     indexes.set(name, index);
     return index;
+  }
+
+  function indexOfFields(fields: (keyof Row)[]): Index<Row> {
+    return indexOf(fields.join(' '), (row) => [keyOf(row, fields)]);
   }
 
   function put(row: Row): Row {
     const earlier = rows.get(row.id);
     rows.set(row.id, Object.freeze(row));
     for (const index of indexes.values()) {
-      if (earlier && keyOf(earlier, index.fields) !== keyOf(row, index.fields)) removeFrom(index, earlier);
+      if (earlier) removeFrom(index, earlier, index.keysOf(row));
       addTo(index, row);
     }
     note(row.id, row, earlier);
@@ -71,15 +78,16 @@ export function createRecords<Row extends Identified>(added: Partial<Row> = {}):
 
   function where(values: Partial<Row>): Row[] {
     const fields = Object.keys(values) as (keyof Row)[];
-    return [...(indexOf(fields).groups.get(keyOf(values, fields))?.values() ?? [])];
+    return rowsUnder(indexOfFields(fields), keyOf(values, fields));
   }
 
   return {
     get: (id) => rows.get(id),
     where,
+    under: (keysOf, key) => rowsUnder(indexOf(keysOf, keysOf), key),
     digest<Digest>(values: Partial<Row>, sumUp: (rows: Row[]) => Digest): Digest {
       const fields = Object.keys(values) as (keyof Row)[];
-      const { digests } = indexOf(fields);
+      const { digests } = indexOfFields(fields);
       const key = keyOf(values, fields);
       const made = digests.get(key) ?? new Map<unknown, unknown>();
       digests.set(key, made);
@@ -123,20 +131,32 @@ function keyOf<Row>(row: Partial<Row>, fields: (keyof Row)[]): string {
   return fields.map((field) => String(row[field])).join('\n');
 }
 
-function addTo<Row extends Identified>({ fields, groups, digests }: Index<Row>, row: Row): void {
-  const key = keyOf(row, fields);
-  digests.delete(key);
-  const group = groups.get(key);
-  if (group) group.set(row.id, row);
-  else groups.set(key, new Map([[row.id, row]]));
+function rowsUnder<Row>({ groups }: Index<Row>, key: string): Row[] {
+  return [...(groups.get(key)?.values() ?? [])];
 }
 
-function removeFrom<Row extends Identified>({ fields, groups, digests }: Index<Row>, row: Row): void {
-  const key = keyOf(row, fields);
-  digests.delete(key);
-  const group = groups.get(key);
-  group?.delete(row.id);
-  if (group?.size === 0) groups.delete(key);
+function addTo<Row extends Identified>({ keysOf, groups, digests }: Index<Row>, row: Row): void {
+  for (const key of keysOf(row)) {
+    digests.delete(key);
+    const group = groups.get(key);
+    if (group) group.set(row.id, row);
+    else groups.set(key, new Map([[row.id, row]]));
+  }
+}
+
+/** Takes a record away from all keys but those that its next version keeps: there it is replaced in its place. */
+function removeFrom<Row extends Identified>(
+  { keysOf, groups, digests }: Index<Row>,
+  row: Row,
+  kept: string[] = [],
+): void {
+  for (const key of keysOf(row)) {
+    if (kept.includes(key)) continue;
+    digests.delete(key);
+    const group = groups.get(key);
+    group?.delete(row.id);
+    if (group?.size === 0) groups.delete(key);
+  }
 }
 
 interface Owned {
