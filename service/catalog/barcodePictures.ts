@@ -8,11 +8,14 @@ import { barcodeKind } from '@/features/catalog/products/barcode';
 let reader: Promise<unknown> | undefined;
 let writer: Promise<void> | undefined;
 
-/** The barcodes in a JPEG or PNG photo; none when there are none, or when the photo is damaged. */
+/**
+ * The barcodes in a JPEG or PNG photo; none when there are none, or when the photo is damaged. Packs bear lines: to seek
+ * squares too takes many times as long, and half a minute where a picture has stripes all over.
+ */
 export async function readBarcodes(photo: Buffer): Promise<DecodedBarcode[]> {
   reader ??= openReader();
   await reader;
-  const found = await read(photo, { tryHarder: true });
+  const found = await read(photo, { tryHarder: true, formats: ['AllLinear'] });
   return found.filter(({ isValid }) => isValid).map(({ text, format }) => ({ value: text, format }));
 }
 

@@ -40,9 +40,9 @@ const PACKET = words('pkt|packet|jar|tin|roll|kit|pair|set');
 
 /** "10", "15'S", "10T", "1x10 tab"; "10x10" is a box of ten strips. */
 const STRIPS =
-  /^(?:strip\s*(?:of\s*)?)?(\d+(?:\s*[x*×]\s*\d+)*)\s*['`’]?\s*(?:[st]|tabs?|tablets?|caps?|capsules?)?\.?$/i;
+  /^(?:strip\s*(?:of\s*)?)?(\d+(?:\s*[x*×]\s*\d+)*)\s*(?:['`’]\s*)?(?:[st]|tabs?|tablets?|caps?|capsules?)?\.?$/i;
 const MEASURE = /^(\d+(?:\.\d+)?)\s*(ml|l|ltr|mg|gm?s?|grams?|kg)\.?$/i;
-const CONTENT = /(\d+(?:\.\d+)?)\s*(ml|l|ltr|mc?g|gm?s?|grams?|kg|iu)\.?(?![a-z])/i;
+const CONTENT = /(?<!\d)(\d+(?:\.\d+)?)\s*(ml|l|ltr|mc?g|gm?s?|grams?|kg|iu)\.?(?![a-z])/i;
 /** More grams than this come in a jar or a box. */
 const LARGEST_TUBE = 60;
 

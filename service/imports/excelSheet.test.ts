@@ -1,5 +1,5 @@
 import { CFB, utils, write, type BookType } from '@e965/xlsx';
-import { zipSync } from 'fflate';
+import { strToU8, zipSync } from 'fflate';
 import { readFileSync } from 'node:fs';
 import { join } from 'node:path';
 
@@ -80,4 +80,15 @@ it('opens nothing that is no workbook, or that would fill the machine', () => {
   for (const content of [Buffer.from('hello'), Buffer.from('504b0304', 'hex'), Buffer.from(huge)]) {
     expect(() => csvOfWorkbook(content)).toThrow('Save it again as .xlsx or as CSV');
   }
+  const cells = '<row><c/></row>'.repeat(300_001);
+  const full = zipSync({ 'xl/worksheets/sheet1.xml': strToU8(`<sheetData>${cells}</sheetData>`) });
+  expect(() => csvOfWorkbook(Buffer.from(full))).toThrow('Split it');
+});
+
+it('reads long blanks without keeping others waiting', () => {
+  const cells = Array.from({ length: 10 }, (_, row) => [`${row}${' '.repeat(32_000)}x\r\n y`]);
+  const content = Buffer.from(write(utils.book_new(utils.aoa_to_sheet(cells), 'List'), { type: 'buffer' }));
+  const start = performance.now();
+  expect(csvOfWorkbook(content).csv).toMatch(/^0 +x y\r\n/);
+  expect(performance.now() - start).toBeLessThan(1000);
 });

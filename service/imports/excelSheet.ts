@@ -2,7 +2,7 @@ import { read, type CellObject, type WorkSheet } from '@e965/xlsx';
 import { unzipSync, zipSync } from 'fflate';
 
 import { csvOf, type Cell } from './csvOf';
-import { refuse } from '../server/refuse';
+import { Refusal, refuse } from '../server/refuse';
 
 /** What the imports read of a workbook. */
 export interface SheetText {
@@ -53,6 +53,7 @@ function open(content: Buffer) {
     if (isText) return read(spelledOut(content.toString('utf8')), { ...OPTIONS, type: 'string' });
     return read(beginning === PACKED ? unpacked(content) : content, { ...OPTIONS, type: 'buffer' });
   } catch (error) {
+    if (error instanceof Refusal) throw error;
     const isLocked = /password|encrypt/i.test(String(error));
     return refuse(isLocked ? 'import.workbook_locked' : 'import.workbook_unreadable');
   }
@@ -78,6 +79,9 @@ const MARKS: Partial<Record<string, string>> = { '<': '&lt;', '>': '&gt;', '&': 
 /** A few packed megabytes may be more than this machine can hold. */
 const MOST_BYTES = 64 * 1024 * 1024;
 
+/** The longest list that an import takes, with 60 columns; to read more takes longer than a second. */
+const MOST_CELLS = 300_000;
+
 /** The workbook with its sheets unpacked and its pictures left out; fails when they would be too large. */
 function unpacked(workbook: Buffer): Uint8Array {
   let bytes = 0;
@@ -89,7 +93,21 @@ function unpacked(workbook: Buffer): Uint8Array {
       return !isPicture;
     },
   });
+  const cells = Object.entries(files).reduce((sum, [name, file]) => sum + cellsIn(name, file), 0);
+  if (cells > MOST_CELLS) refuse('request_too_large');
   return zipSync(files, { level: 0 });
+}
+
+/** In XML each cell is an element "c"; in a binary sheet a text of twenty letters has 50 bytes. */
+function cellsIn(name: string, file: Uint8Array): number {
+  if (/sheet\d*\.bin$/.test(name)) return file.length / 50;
+  if (!name.endsWith('.xml')) return 0;
+  const found = Buffer.from(file)
+    .toString('latin1')
+    .matchAll(/<(?:\w+:)?c[\s/>]/g);
+  let cells = 0;
+  while (cells <= MOST_CELLS && !found.next().done) cells += 1;
+  return cells;
 }
 
 /** Each row has the number that it has in the workbook, and as many cells as the others: notes may stand beside a list. */
@@ -113,7 +131,11 @@ function asShown({
 }: Partial<CellObject> = {}): Cell {
   if (type === 'e') return shown;
   if (type === 'z') return formula ? '#N/A' : '';
-  if (typeof value === 'string') return value.replace(/\s*[\r\n]+\s*/g, ' ');
+  if (typeof value === 'string')
+    return value
+      .split(/[\r\n]+/)
+      .map((line) => line.trim())
+      .join(' ');
   if (typeof value !== 'number') return value;
   // Books write on which side a balance stands only into its format.
   if (/\d *[dc]r\b/i.test(shown)) return shown.trim();

@@ -119,8 +119,12 @@ export function monthNamed(word: string): number {
 const COUNTED_DAY = /^4(?:2[1-9]|[3-9]\d)\d\d$/;
 const COUNTED_ON_1970 = 25_569;
 
+/** A date with its time and a month in full has fewer letters. */
+const LONGEST_DATE = 40;
+
 /** The day that a cell names, as "2025-09-22", "22/9/25", "22-Sep-2025" or 45922; null when it is none. */
 export function listedDate(cell: string): string | null {
+  if (cell.length > LONGEST_DATE) return null;
   const written = cell.replace(/[T\s]+\d{1,2}:\d\d.*$/, '');
   if (COUNTED_DAY.test(written)) return dayText(Number(written) - COUNTED_ON_1970);
   const [, day, month, year] = /^(\d{1,2})[\s./-]*([a-z]{3,9})[\s.,/-]*(\d{4}|\d{2})$/i.exec(written) ?? [];

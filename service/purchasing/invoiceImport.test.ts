@@ -119,6 +119,17 @@ it('says of every item what is wrong with it, and makes no draft then', async ()
   ]);
 });
 
+it('refuses cells full of blanks without keeping others waiting', async () => {
+  const cell = `10${' '.repeat(100_000)}x`;
+  const start = performance.now();
+  const { errors } = await send([
+    `${SHOWCASE.everyday},${cell},,PC1,12/28,1,,14,21,,`,
+    `${SHOWCASE.everyday},Strip of 10,,PC1,${cell},1,,14,21,,`,
+  ]);
+  expect(errors.map(({ column }) => column)).toEqual(['pack', 'expiry']);
+  expect(performance.now() - start).toBeLessThan(2000);
+});
+
 it('takes a discount in percent, and only compares the GST', async () => {
   const row = `${SHOWCASE.everyday},Strip of 10,,PC1,31/12/2028,"1,000",,14.50,21,5%,12%`;
   const { lines, warnings } = await send([row]);

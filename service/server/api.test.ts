@@ -72,6 +72,12 @@ it('reads nothing of what somebody sends who isn’t signed in', async () => {
   expect((await Promise.all(answers)).map(({ status }) => status)).toEqual([401, 400]);
 });
 
+it('looks only for the beginning of a search that is pages long', async () => {
+  const search = encodeURIComponent(`Sunanda Gokhale ${' '.repeat(100)} and what else was pasted`);
+  const { body } = await pharmacy.ask('GET', `/customers?search=${search}`, { as: 'owner' });
+  expect(body.items[0]).toMatchObject({ name: 'Sunanda Gokhale' });
+});
+
 it('sends nothing again that the device already has', async () => {
   const ask = (headers = {}) => pharmacy.ask('GET', '/catalog/scan-index', { as: 'owner', headers });
   const { headers, body } = await ask();

@@ -49,6 +49,9 @@ export type Api = Record<'get' | 'post' | 'put' | 'remove', AddRoute>;
 
 const MAX_OPEN_BYTES = 16 * 1024;
 
+/** Nobody types more to find something. A search of pages would keep everybody waiting. */
+const LONGEST_SEARCH = 100;
+
 type Answer = (...given: unknown[]) => unknown;
 
 /** Adds routes under "/api/v1". What `answer` gives is sent as it is; nothing makes an empty answer. */
@@ -67,6 +70,7 @@ export function createApi(app: FastifyInstance, service: Service): Api {
         const { params, query } = request as { params: Record<string, string>; query: OpenCall['query'] };
         // A filter that is given twice comes as a list.
         if (Object.values(query).some((value) => typeof value === 'object')) refuse('http_error');
+        query.search = query.search?.slice(0, LONGEST_SEARCH);
         checkTyped(request.body);
         const open: OpenCall = { body: request.body ?? {}, params, query, reply };
         if (who === 'anyone') return answerOnce('anyone', reply, () => answer(open));
