@@ -1,6 +1,4 @@
 import type { RegisterKind } from '@/features/reports/drugRegisters/drugRegister';
-import type { ReportRange } from '@/features/reports/periods/reportPeriod';
-import { todayIst } from '@/format/dates';
 
 import type { Product } from './product';
 
@@ -20,28 +18,18 @@ export function withFormerSchedule<T extends Product>(before: Product, after: T,
   return { ...after, formerSchedules: [...formerSchedules, former] };
 }
 
-/** Whether a medicine stands in a register, or did on a day of the period. */
-export function standsIn(kind: RegisterKind, product: Product, { from, to }: ReportRange): boolean {
-  const isDuring = ({ since, until }: Span) => todayIst(since) <= to && from <= todayIst(until);
-  return isIn(kind, product) || formerSpans(kind, product).some(isDuring);
+/** Whether a medicine stands in a register, or ever did. */
+export function wasEverIn(kind: RegisterKind, product: Product): boolean {
+  return [product, ...product.formerSchedules].some((scheduled) => isIn(kind, scheduled));
 }
 
-/** Whether what moved of a medicine at that moment belongs into a register: all of it while it stands there. */
+/**
+ * Whether what was done with a medicine at a moment belongs into a register: all of it while it stands there, and what
+ * was done while it did.
+ */
 export function belongsInto(kind: RegisterKind, product: Product, moment: string): boolean {
-  const isDuring = ({ since, until }: Span) => since < moment && moment <= until;
-  return isIn(kind, product) || formerSpans(kind, product).some(isDuring);
-}
-
-interface Span {
-  /** Empty for a medicine that stood there from the beginning. */
-  since: string;
-  until: string;
-}
-
-function formerSpans(kind: RegisterKind, { formerSchedules }: Product): Span[] {
-  return formerSchedules.flatMap((former, at) =>
-    isIn(kind, former) ? [{ since: formerSchedules[at - 1]?.until ?? '', until: former.until }] : [],
-  );
+  const then = product.formerSchedules.find(({ until }) => moment <= until);
+  return isIn(kind, product) || (then !== undefined && isIn(kind, then));
 }
 
 function isIn(kind: RegisterKind, { schedule, isNarcotic }: Scheduled): boolean {

@@ -6,7 +6,7 @@ import { unbroken } from '@/format/lineBreaks';
 import { formatQuantity } from '@/format/money';
 
 import { stockMoves, type StockMove } from './stockMoves';
-import { belongsInto, standsIn } from '../catalog/formerSchedules';
+import { belongsInto, wasEverIn } from '../catalog/formerSchedules';
 import { unitWord, type Product } from '../catalog/product';
 import { given, labelled } from '../printing/printedTexts';
 import type { Cell, PrintedReport, PrintedTable } from '../printing/reportHtml';
@@ -34,7 +34,7 @@ export function drugRegister(
   const { organizationId } = branch;
   const medicines = service.state.products
     .where({ organizationId })
-    .filter((product) => standsIn(kind, product, period))
+    .filter((product) => wasEverIn(kind, product))
     .sort((a, b) => a.name.localeCompare(b.name));
   const isRegistered = ({ product, at, date }: Entry) => belongsInto(kind, product, at ?? date);
   if (kind === 'ScheduleH1') {
@@ -43,7 +43,9 @@ export function drugRegister(
   }
   const accounts = accountsOf(service, branch, period, medicines, isRegistered);
   const moved = accounts.filter(({ entries }) => entries.length > 0);
-  const tables = [...moved.map((account) => accountTable(account, period.from)), restTable(accounts)];
+  const atEnd = new Date(`${period.to}T24:00+05:30`).toISOString();
+  const kept = accounts.filter(({ product }) => belongsInto(kind, product, atEnd));
+  const tables = [...moved.map((account) => accountTable(account, period.from)), restTable(kept)];
   return { ...period, title, isRegister: true, tables };
 }
 

@@ -80,7 +80,9 @@ it('keeps a page for a narcotic, with its maker, where the patient lives and wha
 });
 
 it('keeps in a register what moved while the medicine stood there', async () => {
-  const registerOf = (kind: string) => read(`controlled-register/print/html?${SPAN}&kind=${kind}`);
+  const registerOf = (kind: string, span = SPAN) =>
+    read(`controlled-register/print/html?${span}&kind=${kind}`);
+  const february = () => registerOf('Narcotic', 'branchId=kothrud&from=2026-02-01&to=2026-02-28');
   const edit = async (change: object) => {
     const product = productNamed(SHOWCASE.narcotic);
     const body = { product: { ...product, ...change }, version: product?.version };
@@ -93,12 +95,13 @@ it('keeps in a register what moved while the medicine stood there', async () => 
     doctorName: 'Dr Wasim Attar',
     doctorRegistrationNumber: '1',
   };
-  const narcotics = await registerOf('Narcotic');
+  const printed = await february();
 
   // Somebody takes it for a medicine of Schedule X, and corrects that.
   await edit({ schedule: 'ScheduleX', isNarcotic: false });
   const { number: wrong } = await sell(SHOWCASE.narcotic, prescription);
-  expect(await registerOf('Narcotic')).toBe(narcotics);
+  expect(await february()).toBe(printed);
+  expect(await registerOf('Narcotic')).not.toContain(wrong);
   expect(await registerOf('ScheduleX')).toContain(wrong);
   await edit({ schedule: 'ScheduleH', isNarcotic: false });
   expect(await registerOf('ScheduleX')).toContain(wrong);
