@@ -34,6 +34,14 @@ export interface ListedDue {
   line: number;
   name: string;
   balance: number;
+  /** Only a minus says that it is an advance. */
+  isMinus: boolean;
+}
+
+/** The dues below zero, where these are most: then the old software may write so what is owed. */
+export function minusesAmong(dues: readonly ListedDue[]): ListedDue[] {
+  const minuses = dues.filter(({ isMinus }) => isMinus);
+  return 2 * minuses.length > dues.length ? minuses : [];
 }
 
 /** In a shorter list somebody may well owe as much as all others. */

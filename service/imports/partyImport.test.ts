@@ -85,6 +85,13 @@ it('asks whether a few names that stand alone are headings', async () => {
   expect(warnings).toMatchObject([{ line: 3, code: 'import.only_name' }]);
 });
 
+it('asks whether a minus means an advance where most dues have one', async () => {
+  const dues = ['Kesha Traders,-5', 'Nirvaq Pharma,(7)', 'Velmora Agencies,9'];
+  const { warnings } = await send('suppliers', ['name,opening_balance', ...dues]);
+  const asked = { column: 'opening_balance', code: 'import.below_zero' };
+  expect(warnings).toMatchObject([{ line: 2, ...asked }, { line: 3, ...asked }, { line: 0 }]);
+});
+
 it('asks about a total among the dues, whatever the list calls it', async () => {
   const dues = ['A,5', 'B,7', 'C,-2', 'D,9', 'E,3', 'F,20', 'G,1'];
   const { errors } = await send('customers', ['name,opening_balance', 'Debtors,43', ...dues, 'एकूण,43']);

@@ -1,5 +1,6 @@
 import type { Address } from '@/components/fields/address';
 import type { ImportProblem } from '@/devices/imports/importProblem';
+import { splitSide } from '@/features/setup/imports/balanceSides';
 import type {
   PartyColumn,
   PartyImportRequest,
@@ -13,7 +14,7 @@ import { isPhone, mobileDigits, phoneDigits } from '@/format/phoneAndEmail';
 import { optional } from '@/format/typed';
 
 import { checkOrImport, checkReadable, importRows, type ImportRow } from './importRows';
-import { listedBalance, listedNumber, totalsAmong, type ListedDue } from './listedDues';
+import { listedBalance, listedNumber, minusesAmong, totalsAmong, type ListedDue } from './listedDues';
 import { accountOf, balanceOf } from '../ledger/dues';
 import { openingBalance, type LedgerEntry } from '../ledger/ledgerEntry';
 import { sumInPaise, toRupees } from '../money/amounts';
@@ -142,6 +143,9 @@ function addParties(list: PartyImport, file: PartyFile): PartyImportResult {
     const error = warn('import.looks_like_total', { name, balance: formatInr(balance) });
     errors.push({ line, column: 'opening_balance', ...error });
   }
+  for (const { line } of minusesAmong(balances)) {
+    warnings.push({ line, column: 'opening_balance', ...warn('import.below_zero', {}) });
+  }
   // Headings are few; in a list of names all stand alone.
   if (2 * bareNames.length < newcomers.size) {
     bareNames.forEach((line) => warnings.push({ line, column: 'name', ...warn('import.only_name', {}) }));
@@ -218,7 +222,8 @@ function addParties(list: PartyImport, file: PartyFile): PartyImportResult {
       forbiddenBalances += 1;
       return;
     }
-    balances.push({ line: row.line, name: party.name, balance });
+    const isMinus = balance < 0 && !splitSide(row.text('opening_balance')).side;
+    balances.push({ line: row.line, name: party.name, balance, isMinus });
     list.ledger.put(openingBalance({ ...user, id: added.id }, balancesAsOf, balance));
   }
 }

@@ -40,7 +40,12 @@ export interface CsvImport {
   /** What the file says in a column of the import; rows are named by their lines in the file that is built. */
   cellOf: (line: number, key: string) => string;
   answerOf: (line: number, key: string) => RowAnswer;
-  setAnswer: (lines: readonly number[], key: string, answer: RowAnswer) => void;
+  /** The same answer for all these lines, or one for each. */
+  setAnswer: (
+    lines: readonly number[],
+    key: string,
+    answer: RowAnswer | ((line: number) => RowAnswer),
+  ) => void;
   /** In how many rows the user's answers count. */
   answered: number;
   forgetAnswers: () => void;
@@ -99,10 +104,12 @@ export function useCsvImport({ read, autoMap, build, takesSheets, messages }: Cs
 
   const answerOf = (line: number, key: string) => rowAt(line)?.answers?.[key];
 
-  const setAnswer = (lines: readonly number[], key: string, answer: RowAnswer) => {
-    const said = lines
-      .flatMap((line) => rowAt(line) ?? [])
-      .map((row) => [keyOf(row), withAnswer(row.answers, key, answer)]);
+  const setAnswer: CsvImport['setAnswer'] = (lines, key, answer) => {
+    const said = lines.flatMap((line) => {
+      const row = rowAt(line);
+      const given = typeof answer === 'function' ? answer(line) : answer;
+      return row ? [[keyOf(row), withAnswer(row.answers, key, given)]] : [];
+    });
     setPicked(
       (before) => before && { ...before, answers: { ...before.answers, ...Object.fromEntries(said) } },
     );

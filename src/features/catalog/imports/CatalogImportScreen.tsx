@@ -131,8 +131,7 @@ function CatalogImport() {
           {
             label: t('catalog.import.nameWithMaker'),
             answer: nameWithMaker(lines[0] ?? 0),
-            choose: () =>
-              lines.forEach((line) => list.setAnswer([line], 'product_name', nameWithMaker(line))),
+            choose: () => list.setAnswer(lines, 'product_name', nameWithMaker),
           },
         ];
       default:

@@ -129,7 +129,7 @@ function InvoiceImport({ branchId, suppliers, navigation, route }: LoadedImportP
       return {
         label: t(counted === 'strip' ? 'purchasing.import.countsStrips' : 'purchasing.import.countsBoxes'),
         answer: answer(asked[0] ?? 0),
-        choose: () => asked.forEach((line) => list.setAnswer([line], 'pack', answer(line))),
+        choose: () => list.setAnswer(asked, 'pack', answer),
       };
     });
   }

@@ -5,7 +5,8 @@ import { InfoNote } from '@/components/feedback/InfoNote';
 import { useSnackbar } from '@/components/feedback/useSnackbar';
 import { DateField } from '@/components/fields/DateField';
 import { LockedScreen } from '@/components/states/LockedScreen';
-import { groupProblems } from '@/devices/imports/importProblem';
+import { groupProblems, type ProblemGroup } from '@/devices/imports/importProblem';
+import type { WayOut } from '@/devices/imports/ImportResult';
 import { ImportScreen } from '@/devices/imports/ImportScreen';
 import { useCheckThenImport } from '@/devices/imports/useCheckThenImport';
 import { useCsvImport } from '@/devices/imports/useCsvImport';
@@ -90,6 +91,15 @@ function PartyImport({ kind }: { kind: PartyKind }) {
     }
   };
 
+  /** Where most dues stand with a minus, it may say that they are owed. */
+  function waysOut({ problem: { code }, lines }: ProblemGroup): WayOut[] {
+    if (code !== 'import.below_zero') return [];
+    const side = kind === 'customers' ? 'Dr' : 'Cr';
+    const owed = (line: number) => `${list.cellOf(line, 'opening_balance').replace(/[-()]/g, '')} ${side}`;
+    const choose = () => list.setAnswer(lines, 'opening_balance', owed);
+    return [{ label: t('imports.answer.isOwed'), answer: owed(lines[0] ?? 0), choose }];
+  }
+
   function titleOf({ errors, imported, created, skipped }: PartyImportResult): string {
     if (errors.length > 0) return t('imports.parties.problems', { count: groupProblems(errors).length });
     if (imported) return t('imports.parties.done');
@@ -112,6 +122,7 @@ function PartyImport({ kind }: { kind: PartyKind }) {
       list={list}
       steps={steps}
       takesAnswers
+      waysOut={waysOut}
       isReady={isReady}
       onImport={() => void importParties()}
       columns={[
