@@ -41,15 +41,21 @@ export function takeStrayPresses(): void {
   // Whoever scrolls or types has looked at the screen since.
   for (const sign of ['pointercancel', 'wheel', 'input'])
     window.addEventListener(sign, presses.forget, { capture: true });
-  window.addEventListener('keydown', takeHeldEnter, { capture: true });
+  window.addEventListener('keydown', takeHeldKey, { capture: true });
 }
 
-/** A browser would press the button again and again; only a long text gets its empty lines. */
-function takeHeldEnter(event: KeyboardEvent): void {
-  if (event.key !== 'Enter' || !event.repeat || event.target instanceof HTMLTextAreaElement) return;
+/**
+ * A browser would press the button again and again, or leave one dialog after the other; only a long text gets its
+ * empty lines.
+ */
+function takeHeldKey(event: KeyboardEvent): void {
+  const isPress = event.key === 'Escape' || (event.key === 'Enter' && !isLongText(event.target));
+  if (!isPress || !event.repeat) return;
   event.stopImmediatePropagation();
   event.preventDefault();
 }
+
+const isLongText = (target: EventTarget | null) => target instanceof HTMLTextAreaElement;
 
 function sightOf(touched: Element | null): Sight {
   const control = touched?.closest(REACHED_BY_TAB) ?? null;
