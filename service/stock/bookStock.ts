@@ -3,7 +3,7 @@ import { translate } from '@/i18n/translate';
 
 import { locationPath } from './location';
 import { exactQuantity } from './quantity';
-import { noteCorrection, noteMove } from './whileCounting';
+import { noteCorrections, noteMoves } from './whileCounting';
 import { announce } from '../notifications/announce';
 import type { State } from '../records/state';
 import { refuse } from '../server/refuse';
@@ -38,9 +38,9 @@ export function bookStock(
     const quantity = exactQuantity(inStock + units);
     if (quantity > 0) state.stock.put({ ...place, quantity });
     else state.stock.remove(place.id);
-    if (isCounted) noteCorrection(state, { ...place, units });
-    else noteMove(service, { ...place, units }, reportedAt);
   }
+  if (isCounted) noteCorrections(state, movements);
+  else noteMoves(service, movements, reportedAt);
   for (const branchId of new Set(movements.map((line) => line.branchId))) {
     const here = movements.filter((line) => line.branchId === branchId);
     const productIds = [...new Set(here.map(({ productId }) => productId))];

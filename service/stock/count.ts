@@ -1,12 +1,6 @@
 import { randomUUID } from 'node:crypto';
 
-import {
-  byProduct,
-  isUncounted,
-  mayChange,
-  type CountedLine,
-  type CountStatus,
-} from '@/features/stock/counts/count';
+import { isUncounted, mayChange, type CountedLine, type CountStatus } from '@/features/stock/counts/count';
 
 import { replaceAdjustment, requestAdjustment, type Adjustment } from './adjustment';
 import { locationPath } from './location';
@@ -41,6 +35,8 @@ export interface CountLine {
   expected: number;
 }
 
+const { compare } = new Intl.Collator('en', { numeric: true });
+
 /** Starts counting a place, and notes what should lie there now. */
 export function startCount(service: Service, branch: Branch, locationId: string): Count {
   const { state, now } = service;
@@ -56,7 +52,7 @@ export function startCount(service: Service, branch: Branch, locationId: string)
   const batches = new Map([...found, ...state.stock.where({ locationId })].map((row) => [row.batchId, row]));
   const lines = [...batches.values()]
     .map((row) => ({ ...row, productName: state.products.get(row.productId)?.name ?? '' }))
-    .sort(byProduct)
+    .sort((a, b) => compare(a.productName, b.productName))
     .map(({ productId, batchId }) => {
       const expected = inBooks(state, locationId, batchId);
       return { productId, batchId, expectedAtStart: expected, counted: null, expected };

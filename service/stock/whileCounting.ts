@@ -1,7 +1,7 @@
 import { randomUUID } from 'node:crypto';
 
 import type { StockLine } from './bookStock';
-import type { Count, CountLine } from './count';
+import type { CountLine } from './count';
 import { exactQuantity } from './quantity';
 import type { State } from '../records/state';
 import type { Service } from '../server/service';
@@ -21,19 +21,17 @@ export interface CountMove {
  * Notes stock that moves while a place is being counted, until the count is finished: what is counted before
  * a sale may reach the service long after it.
  */
-export function noteMove(
-  { state, now }: Service,
-  { batchId, locationId, units }: StockLine,
-  reportedAt?: string,
-): void {
+export function noteMoves({ state, now }: Service, moved: StockLine[], reportedAt?: string): void {
   const movedAt = new Date(now()).toISOString();
-  for (const count of state.counts.where({ locationId, status: 'Open' })) {
-    const move = { id: randomUUID(), countId: count.id, batchId, units, movedAt, reportedAt };
-    state.countMoves.put(move);
-    if (reportedAt) {
-      changeLine(state, count, batchId, (line) => withoutReported(line, reportedBefore([move], line)));
+  for (const { batchId, locationId, units } of moved) {
+    for (const { id: countId } of state.counts.where({ locationId, status: 'Open' })) {
+      state.countMoves.put({ id: randomUUID(), countId, batchId, units, movedAt, reportedAt });
     }
   }
+  if (!reportedAt) return;
+  changeLines(state, moved, (line, units) =>
+    withoutReported(line, reportedBefore([{ units, reportedAt }], line)),
+  );
 }
 
 /** What came to the place of a count, and left it, after a moment in which somebody counted. */
@@ -43,7 +41,7 @@ export function movesSince({ countMoves }: State, countId: string, batchId: stri
 
 /** The units of the moves that somebody had asked for before the line was counted. */
 export function reportedBefore(
-  moves: CountMove[],
+  moves: Pick<CountMove, 'units' | 'reportedAt'>[],
   { countedAt = '' }: Pick<CountLine, 'countedAt'>,
 ): number[] {
   return moves.filter(({ reportedAt }) => reportedAt && reportedAt <= countedAt).map(({ units }) => units);
@@ -69,20 +67,25 @@ export function forgetMoves({ countMoves }: State, countId: string): void {
 }
 
 /** Tells running counts that the books were corrected: the shelf holds what it held before. */
-export function noteCorrection(state: State, { batchId, locationId, units }: StockLine): void {
-  for (const count of state.counts.where({ locationId, status: 'Open' })) {
-    changeLine(state, count, batchId, (line) => ({ ...line, expected: line.expected + units }));
-  }
+export function noteCorrections(state: State, corrected: StockLine[]): void {
+  changeLines(state, corrected, (line, units) => ({ ...line, expected: line.expected + units }));
 }
 
-function changeLine(
+/** Changes the lines of running counts for the batches of which units were booked, and writes each count once. */
+function changeLines(
   { counts }: State,
-  count: Count,
-  batchId: string,
-  change: (line: CountLine) => CountLine,
+  booked: StockLine[],
+  change: (line: CountLine, units: number) => CountLine,
 ): void {
-  counts.put({
-    ...count,
-    lines: count.lines.map((line) => (line.batchId === batchId ? change(line) : line)),
-  });
+  for (const locationId of new Set(booked.map((line) => line.locationId))) {
+    const here = booked.filter((line) => line.locationId === locationId);
+    const unitsOf = new Map(here.map(({ batchId, units }) => [batchId, units]));
+    for (const count of counts.where({ locationId, status: 'Open' })) {
+      const lines = count.lines.map((line) => {
+        const units = unitsOf.get(line.batchId);
+        return units === undefined ? line : change(line, units);
+      });
+      counts.put({ ...count, lines });
+    }
+  }
 }

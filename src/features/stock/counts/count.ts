@@ -95,14 +95,6 @@ export function filterLines(
   return lines.filter((line) => isUncounted(line) || recountedIds.includes(line.batchId));
 }
 
-/** Compares two lines, to sort them by the names of the medicines, as they stand on a shelf. */
-export function byProduct(
-  a: Pick<StockCountLine, 'productName'>,
-  b: Pick<StockCountLine, 'productName'>,
-): number {
-  return a.productName.localeCompare(b.productName, 'en', { numeric: true });
-}
-
 type Started = Pick<StockCountSummary, 'status' | 'startedAt'>;
 
 /**
