@@ -23,8 +23,8 @@ import type { State } from '../records/state';
 import { nextVersion } from '../server/nextVersion';
 import { checkPart, fieldMessage, refuse } from '../server/refuse';
 import type { Service } from '../server/service';
-import { saysOther } from '../substitutes/composition';
 import { approveAgain } from '../substitutes/groupApproval';
+import { saysOther } from '../substitutes/saysOther';
 import { hsnCodeId } from '../tax/hsnCode';
 
 export interface Product extends Omit<ProductAnswer, 'hsnDescription' | 'incomplete' | 'barcodes'> {

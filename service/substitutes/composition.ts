@@ -8,13 +8,15 @@ import {
   type ReleaseType,
   type StrengthUnit,
 } from '@/features/substitutes/compositions/composition';
-import { spellingOf } from '@/features/substitutes/ingredients/ingredient';
 import { toIstText } from '@/format/dates';
 import { formatQuantity } from '@/format/money';
 import type { Language } from '@/i18n/languages';
 
 import { approveAgain } from './groupApproval';
+import { saysOther } from './saysOther';
 import { substituteTexts } from './substituteTexts';
+import { withNewControl } from '../catalog/controlledSubstances';
+import { withFormerSchedule } from '../catalog/formerSchedules';
 import type { Product } from '../catalog/product';
 import { ownRecord } from '../records/records';
 import type { State } from '../records/state';
@@ -51,9 +53,6 @@ export interface GivenComposition extends Pick<Composition, 'releaseType' | 'ing
   version?: number;
 }
 
-/** What a product says of its contents. */
-type Label = Pick<Product, 'name' | 'composition'>;
-
 /** Weights in micrograms; the other units can't be converted into one another. */
 const MICROGRAMS: Partial<Record<StrengthUnit, number>> = { Mcg: 1, Mg: 1000, G: 1_000_000 };
 
@@ -85,7 +84,7 @@ export function confirmComposition(
   const ingredients = checkIngredients(state, product, given.ingredients, stored);
   const contents = contentsOf(releaseType, ingredients);
   if (stored && stored.contents !== contents) approveAgain(state, product);
-  state.compositions.put({
+  const confirmed = state.compositions.put({
     id: product.id,
     organizationId: product.organizationId,
     // Whoever still has a composition on screen that was removed meanwhile can't replace the next one with it.
@@ -98,6 +97,26 @@ export function confirmComposition(
     confirmedAt: toIstText(now()),
     confirmedByName,
   });
+
+  // It may name a controlled substance of which the label says nothing.
+  const withContents = (composition?: Composition) => ({
+    ...product,
+    composition: [product.composition, composition && compositionText(state, composition)].join(' '),
+  });
+  const { schedule, isNarcotic, requiresPrescription } = withNewControl(
+    withContents(stored),
+    withContents(confirmed),
+  );
+  if (schedule !== product.schedule || isNarcotic !== product.isNarcotic) {
+    const controlled = {
+      ...product,
+      schedule,
+      isNarcotic,
+      requiresPrescription,
+      version: product.version + 1,
+    };
+    state.products.put(withFormerSchedule(product, controlled, now()));
+  }
 }
 
 /** Takes back what was confirmed; nothing of it is kept. */
@@ -111,16 +130,6 @@ export function problemOf(composition: Composition, product: Product) {
   if (isOutdated(composition, product)) return 'labelChanged';
   if (composition.releaseType === 'Other') return 'otherRelease';
   return product.dosageForm ? null : 'noDosageForm';
-}
-
-/**
- * Whether a product says something else than before of what it contains: on its label or in the strengths of
- * its name, and without a label in the name.
- */
-export function saysOther(before: Label, now: Label): boolean {
-  const inName = ({ name, composition }: Label) =>
-    composition ? (name.match(/\d[\d.,/]*/g) ?? []).join(' ') : name;
-  return isOtherText(before.composition, now.composition) || isOtherText(inName(before), inName(now));
 }
 
 function isOutdated({ labelText, productName }: Composition, product: Product): boolean {
@@ -179,10 +188,6 @@ export function compositionAnswer(state: State, product: Product, language: Lang
     problem: problem && substituteTexts(language)[problem],
     sourceTextChanged: isOutdated(composition, product),
   };
-}
-
-function isOtherText(one: string | null, other: string | null): boolean {
-  return spellingOf(one ?? '') !== spellingOf(other ?? '');
 }
 
 function nameOf({ ingredients }: State, { ingredientId }: Contained): string {

@@ -80,6 +80,25 @@ describe('a composition', () => {
     expect(body).toMatchObject({ sourceTextChanged: true, matchable: false } satisfies Partial<Composition>);
   });
 
+  it('makes a prescription medicine of what turns out to contain a controlled substance', async () => {
+    const { products } = pharmacy.state;
+    const id = idOf(SHOWCASE.soldOut);
+    products.change(id, { name: 'Nirvaq', genericName: null, composition: null });
+    const alprazolam = {
+      ingredientId: 'alprazolam',
+      strength: 0.25,
+      unit: 'Mg',
+      per: null,
+      perQuantity: null,
+    };
+    await confirm('Nirvaq', { ingredients: [alprazolam] });
+    expect(products.get(id)).toMatchObject({
+      schedule: 'ScheduleH1',
+      requiresPrescription: true,
+      composition: null,
+    });
+  });
+
   it('is confirmed by one pharmacist at a time', async () => {
     const { body: first } = await confirm(SHOWCASE.soldOut);
     expect((await confirm(SHOWCASE.soldOut)).body.code).toBe('concurrency_conflict');
