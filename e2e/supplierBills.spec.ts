@@ -103,8 +103,8 @@ test('a photographed bill brings its supplier, a new medicine and its batches', 
 
   await page.getByTestId('rline-1-add-medicine').click();
   await expect(page.getByText('Add 1 new medicine')).toBeVisible();
-  await page.getByTestId('new-medicines-schedule').click();
-  await page.getByTestId('new-medicines-schedule-option-ScheduleH').click();
+  await page.getByTestId('new-medicine-0-schedule').click();
+  await page.getByTestId('new-medicine-0-schedule-option-ScheduleH').click();
   await expectAccessible(page);
   await page.getByRole('button', { name: 'Add and fill the lines' }).click();
   await expect(page.getByText('1 medicine added')).toBeVisible();

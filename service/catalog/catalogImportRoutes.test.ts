@@ -38,6 +38,7 @@ it('checks as it imports: rows of one name make one product, and a check leaves 
   const counts = {
     rowCount: 3,
     productsCreated: 2,
+    withoutPrescription: 1,
     packsCreated: 3,
     barcodesCreated: 1,
     manufacturersCreated: 1,

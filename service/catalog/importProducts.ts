@@ -96,6 +96,7 @@ export function importProducts(
     imported: errors.length === 0,
     rowCount: rows.length,
     productsCreated: created.size,
+    withoutPrescription: [...created].filter((id) => !state.products.get(id)?.requiresPrescription).length,
     productsFilled: filled.size,
     packsCreated: added.packs,
     barcodesCreated: added.barcodes,

@@ -205,6 +205,8 @@ export const catalog = {
     rows_other: '{{count}} rows',
     products_one: '{{count}} product',
     products_other: '{{count}} products',
+    withoutPrescription_one: '{{count}} sold without a prescription',
+    withoutPrescription_other: '{{count}} sold without a prescription',
     packs_one: '{{count}} pack',
     packs_other: '{{count}} packs',
     barcodes_one: '{{count}} barcode',

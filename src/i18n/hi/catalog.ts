@@ -202,6 +202,8 @@ export const catalog: typeof english = {
     rows_other: '{{count}} लाइनें',
     products_one: '{{count}} प्रोडक्ट',
     products_other: '{{count}} प्रोडक्ट',
+    withoutPrescription_one: '{{count}} बिना पर्ची बिकेगा',
+    withoutPrescription_other: '{{count}} बिना पर्ची बिकेंगे',
     packs_one: '{{count}} पैक',
     packs_other: '{{count}} पैक',
     barcodes_one: '{{count}} बारकोड',

@@ -25,6 +25,8 @@ export interface CatalogImportResult {
   imported: boolean;
   rowCount: number;
   productsCreated: number;
+  /** How many of them nobody needs a prescription for. */
+  withoutPrescription?: number;
   productsFilled?: number;
   packsCreated: number;
   barcodesCreated: number;

@@ -13,11 +13,15 @@ export function answerTitle({ imported, errors }: CatalogImportResult): string {
 /** What an import brings, count by count. */
 export function importCounts(result: CatalogImportResult, fillsBlanks: boolean): string {
   const { rowCount, productsCreated, productsFilled = 0, rows = [], manufacturersCreated } = result;
+  const { withoutPrescription = 0 } = result;
   const fieldsFilled = rows.reduce((sum, row) => sum + row.fieldsFilled, 0);
   const unchanged = rows.filter(({ action }) => action === 'Unchanged').length;
   return [
     t('catalog.import.rows', { count: rowCount }),
     t('catalog.import.products', { count: productsCreated }),
+    ...(withoutPrescription > 0
+      ? [t('catalog.import.withoutPrescription', { count: withoutPrescription })]
+      : []),
     ...(fillsBlanks
       ? [
           t('catalog.import.productsFilled', { count: productsFilled }),

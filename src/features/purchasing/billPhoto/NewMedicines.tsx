@@ -13,11 +13,7 @@ import { useAction } from '@/data/useAction';
 import { useStore } from '@/data/useStore';
 import { baseUnitOptions } from '@/features/catalog/products/baseUnits';
 import { discountError } from '@/features/catalog/products/discountError';
-import {
-  PRESCRIPTION_SCHEDULES,
-  scheduleOptions,
-  type Schedule,
-} from '@/features/catalog/products/schedules';
+import { PRESCRIPTION_SCHEDULES, scheduleOptions } from '@/features/catalog/products/schedules';
 import { firstNames } from '@/format/names';
 import { parseDecimal } from '@/format/typed';
 import type { Message } from '@/i18n/message';
@@ -28,10 +24,11 @@ import type { BillPhoto } from './BillPhoto';
 import {
   addMedicines,
   billAsSource,
+  isScheduled,
   missingDetail,
   newMedicines,
-  type MedicineRules,
   type NewMedicineItem,
+  type ScheduledItem,
 } from './newMedicine';
 import type { InvoiceFields } from '../receiptForm/receiptFields';
 import type { ReceiptFormLine } from '../receiptForm/receiptLine';
@@ -51,11 +48,11 @@ export function NewMedicines({ photo, lines, invoice, supplierName }: NewMedicin
   const items = useStore(lines, (state) => newMedicines(state.lines));
   const { isAddingMedicines, setIsAddingMedicines, closeSummary } = photo;
 
-  const add = async (added: NewMedicineItem[], rules: MedicineRules) => {
+  const add: MedicinesDialogProps['onAdd'] = async (added, discountPercent) => {
     const rates = can('settings.manage')
       ? billAsSource(invoice, supplierName, user?.displayName || user?.username)
       : null;
-    const codes = await addMedicines(added, rules, { api, lines, rates });
+    const codes = await addMedicines(added, discountPercent, { api, lines, rates });
     setIsAddingMedicines(false);
     closeSummary();
     const count = added.length;
@@ -84,7 +81,7 @@ export function NewMedicines({ photo, lines, invoice, supplierName }: NewMedicin
 interface MedicinesDialogProps {
   items: readonly NewMedicineItem[];
   /** What was added leaves the items, also when a later one fails. */
-  onAdd: (items: NewMedicineItem[], rules: MedicineRules) => Promise<unknown>;
+  onAdd: (items: ScheduledItem[], discountPercent: number) => Promise<unknown>;
   onDismiss: () => void;
 }
 
@@ -92,7 +89,6 @@ function MedicinesDialog({ items, onAdd, onDismiss }: MedicinesDialogProps) {
   const t = useT();
   const { run, busy, error } = useAction();
   const [edits, setEdits] = useState<Record<string, Partial<NewMedicineItem>>>({});
-  const [schedule, setSchedule] = useState<Schedule | null>(null);
   const [discount, setDiscount] = useState('');
   const [problem, setProblem] = useState<Message>(null);
   const rows = items.map((item) => ({ ...item, ...edits[item.key] }));
@@ -101,10 +97,10 @@ function MedicinesDialog({ items, onAdd, onDismiss }: MedicinesDialogProps) {
     setEdits((all) => ({ ...all, [key]: { ...all[key], ...changes } }));
 
   const add = () => {
-    const missing = missingDetail(rows, schedule);
+    const missing = missingDetail(rows);
     setProblem(missing);
-    if (!schedule || missing || discountError(discount)) return;
-    void run(() => onAdd(rows, { schedule, defaultDiscountPercent: parseDecimal(discount) ?? 0 }));
+    if (missing || !rows.every(isScheduled) || discountError(discount)) return;
+    void run(() => onAdd(rows, parseDecimal(discount) ?? 0));
   };
 
   return (
@@ -124,19 +120,6 @@ function MedicinesDialog({ items, onAdd, onDismiss }: MedicinesDialogProps) {
       {rows.map((item, index) => (
         <MedicineFields key={item.key} item={item} index={index} onChange={change(item.key)} />
       ))}
-      <SelectField
-        label={t('purchasing.billPhoto.schedule')}
-        icon="shield-check-outline"
-        value={schedule}
-        options={scheduleOptions(t)}
-        onChange={setSchedule}
-        helper={t(
-          PRESCRIPTION_SCHEDULES.includes(schedule ?? '')
-            ? 'purchasing.billPhoto.scheduleRx'
-            : 'purchasing.billPhoto.scheduleHint',
-        )}
-        testID="new-medicines-schedule"
-      />
       <AppTextInput
         label={t('purchasing.billPhoto.saleDiscount')}
         helper={t('purchasing.billPhoto.saleDiscountHint')}
@@ -170,6 +153,21 @@ function MedicineFields({ item, index, onChange }: MedicineFieldsProps) {
             value={item.name}
             onChangeText={(name) => onChange({ name })}
             testID={`${id}-name`}
+          />
+        </FormGrid.Full>
+        <FormGrid.Full>
+          <SelectField
+            label={t('catalog.form.schedule')}
+            icon="shield-check-outline"
+            value={item.schedule}
+            options={scheduleOptions(t)}
+            onChange={(schedule) => onChange({ schedule })}
+            helper={t(
+              PRESCRIPTION_SCHEDULES.includes(item.schedule ?? '')
+                ? 'purchasing.billPhoto.scheduleRx'
+                : 'purchasing.billPhoto.scheduleHint',
+            )}
+            testID={`${id}-schedule`}
           />
         </FormGrid.Full>
         <SelectField

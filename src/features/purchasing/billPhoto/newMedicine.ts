@@ -28,6 +28,15 @@ export interface NewMedicineItem {
   packName: string;
   /** How many base units are in the pack, in digits. */
   units: string;
+  /** Null until it is chosen: bills don't print it, and each medicine has its own. */
+  schedule: Schedule | null;
+}
+
+/** A new medicine of which is known how the law lets it be sold. */
+export type ScheduledItem = NewMedicineItem & { schedule: Schedule };
+
+export function isScheduled(item: NewMedicineItem): item is ScheduledItem {
+  return item.schedule !== null;
 }
 
 /** The medicines on the form's lines that the catalogue lacks, each once, in however many batches it came. */
@@ -40,7 +49,7 @@ export function newMedicines(lines: readonly ReceiptFormLine[]): NewMedicineItem
     const baseUnit = baseUnitGuess(name, pack);
     const { name: packName, units } = packGuess(pack, baseUnit);
     const { key, ratePercent } = line;
-    items.set(medicine, { key, name, hsn, ratePercent, baseUnit, packName, units });
+    items.set(medicine, { key, name, hsn, ratePercent, baseUnit, packName, units, schedule: null });
   }
   return [...items.values()];
 }
@@ -77,22 +86,9 @@ export function packGuess(pack: string, baseUnit: BaseUnit): { name: string; uni
     : { name: pack.trim() || 'Pack of 1', units: '1' };
 }
 
-/** The answers that hold for all medicines that are added together. */
-export interface MedicineRules {
-  schedule: Schedule;
-  /** What customers get off; 0 for none. */
-  defaultDiscountPercent: number;
-}
-
-/**
- * The first detail that is missing before the medicines can be added, null when there is none. Their schedule
- * holds for all of them.
- */
-export function missingDetail(
-  items: readonly Pick<NewMedicineItem, 'name' | 'units'>[],
-  schedule: Schedule | null,
-): Message {
-  if (!schedule) return message('purchasing.billPhoto.needSchedule');
+/** The first detail that is missing before the medicines can be added; null when there is none. */
+export function missingDetail(items: readonly NewMedicineItem[]): Message {
+  if (!items.every(isScheduled)) return message('purchasing.billPhoto.needSchedule');
   const isIncomplete = items.some(({ name, units }) => !name.trim() || !isPackSize(units));
   return isIncomplete ? message('purchasing.billPhoto.needNameUnits') : null;
 }
@@ -130,11 +126,12 @@ interface Catalogue {
 
 /**
  * Adds the medicines one after another and puts each on the lines that name it, so that what a failure leaves over
- * can be added again. Gives the HSN codes that the tax master got with them.
+ * can be added again. Customers get the discount, in percent, on all of them. Gives the HSN codes that the tax master
+ * got with them.
  */
 export async function addMedicines(
-  items: readonly NewMedicineItem[],
-  rules: MedicineRules,
+  items: readonly ScheduledItem[],
+  defaultDiscountPercent: number,
   { api, lines, rates }: Catalogue,
 ): Promise<string[]> {
   const newCodes = new Set<string>();
@@ -164,8 +161,8 @@ export async function addMedicines(
     return hasPack ? known : addPack(api, known.id, { name: packName.trim(), unitsPerPack });
   }
 
-  async function create(item: NewMedicineItem): Promise<Product> {
-    const medicine = newProduct(item, rules);
+  async function create(item: ScheduledItem): Promise<Product> {
+    const medicine = newProduct(item, defaultDiscountPercent);
     try {
       return await createProduct(api, medicine);
     } catch (error) {
@@ -202,7 +199,8 @@ export async function addMedicines(
   }
 }
 
-function newProduct(item: NewMedicineItem, { schedule, defaultDiscountPercent }: MedicineRules): NewProduct {
+function newProduct(item: ScheduledItem, defaultDiscountPercent: number): NewProduct {
+  const { schedule } = item;
   return {
     product: {
       name: item.name.trim(),

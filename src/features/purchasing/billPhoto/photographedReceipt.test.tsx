@@ -136,16 +136,23 @@ function catalogue(fail: (name: string) => void = () => {}) {
   return answers;
 }
 
-async function addAsScheduleH() {
+/** The first is a sleeping pill, the second a vitamin. */
+async function addWithSchedules() {
   await press('bill-summary-add-new');
-  await press('new-medicines-schedule');
-  await press('new-medicines-schedule-option-ScheduleH');
+  await press('new-medicine-0-schedule');
+  await press('new-medicine-0-schedule-option-ScheduleH1');
+  await press('new-medicines-add');
+  expect(screen.getByTestId('new-medicines-problem')).toHaveTextContent(
+    /Choose the schedule of every medicine$/,
+  );
+  await press('new-medicine-1-schedule');
+  await press('new-medicine-1-schedule-option-NotScheduled');
   await press('new-medicines-add');
 }
 
 it('adds an unknown HSN code once, with the GST of the bill', async () => {
   const server = await photograph(catalogue());
-  await addAsScheduleH();
+  await addWithSchedules();
   expect(
     await screen.findByText('2 medicines added. HSN 3004 added to your tax list with the GST % on the bill.'),
   ).toBeOnTheScreen();
@@ -161,14 +168,19 @@ it('adds an unknown HSN code once, with the GST of the bill', async () => {
 
 it('names the medicines that can not be billed yet, for who may not change the tax master', async () => {
   const server = await photograph(catalogue(), ALL_RIGHTS.slice(0, 3));
-  await addAsScheduleH();
+  await addWithSchedules();
   expect(
     await screen.findByText(
       /^2 medicines added\. Without an HSN code these can't be billed: Nirvaq Cap, Kesha Cap\./,
     ),
   ).toBeOnTheScreen();
   const made = server.sent('POST /api/v1/catalog/products').map(({ body }) => (body as NewProduct).product);
-  expect(made.map(({ hsnCode }) => hsnCode)).toEqual(['3004', null, '3004', null]);
+  expect(made.map(({ hsnCode, schedule }) => [hsnCode, schedule])).toEqual([
+    ['3004', 'ScheduleH1'],
+    [null, 'ScheduleH1'],
+    ['3004', 'NotScheduled'],
+    [null, 'NotScheduled'],
+  ]);
 });
 
 it('makes a medicine once when its answer was lost, and goes on with what is left', async () => {
@@ -178,7 +190,7 @@ it('makes a medicine once when its answer was lost, and goes on with what is lef
       if (name === 'Kesha Cap' && failures-- > 0) throw refusal(502);
     }),
   );
-  await addAsScheduleH();
+  await addWithSchedules();
   expect(await screen.findByText('Add 1 new medicine')).toBeOnTheScreen();
   await press('new-medicines-add');
   expect(await screen.findByText('1 medicine added')).toBeOnTheScreen();
@@ -206,7 +218,7 @@ it('adds a medicine that came in two sizes as one product', async () => {
       barcodes: [],
     }),
   });
-  await addAsScheduleH();
+  await addWithSchedules();
   expect(await screen.findByText(/^2 medicines added/)).toBeOnTheScreen();
   // The second attempt has the HSN code.
   expect(server.sent('POST /api/v1/catalog/products').map(({ path }) => path.split('/').pop())).toEqual([
