@@ -17,6 +17,10 @@ it.each<[name: string, schedule: string | null, isNarcotic: boolean]>([
   ['Ketamine 50 mg/ml Injection', 'ScheduleX', false],
   ['Pentobarbitone Sodium', 'ScheduleX', false],
   ['Fentanyl 25 mcg Patch', null, true],
+  ['TRAMAZAC 50 CAP', 'ScheduleH1', false],
+  ['ALPRAZOLAM 0.5 SOFT GEL CAP', 'ScheduleH1', false],
+  ['Tramazoline Nasal Spray', ...NOTHING],
+  ['Cough Syrup (Codeine-Free)', ...NOTHING],
   // They begin or end almost like a controlled one.
   ['Dexamethasone', ...NOTHING],
   ['Hydrocortisone', ...NOTHING],

@@ -47,9 +47,17 @@ const NARCOTICS = startsOf(`
 /** The Act leaves out codeine that is mixed with other substances, as in cough syrups. */
 const NARCOTICS_IN_MIXTURES = NARCOTICS.filter((start) => start !== 'codei');
 
+/** "Codeine free" and "sugar-free". */
+const FREE_OF = /[a-z]+[\s-]+free\b/gi;
+
 const MIXTURE = /[+&]|\b(and|with)\b|,\s*[a-z]/i;
 
+/** It opens the nose, and begins like tramadol and its brands. */
+const TRAMAZOLINE = 'tramazol';
+
 const FOR_SKIN = ['cream', 'gel', 'lotion', 'oint', 'ointment'];
+/** Of a "soft gel cap". */
+const SWALLOWED = ['soft', 'cap', 'caps', 'capsule', 'capsules'];
 const FOR_EYE_EAR_OR_NOSE = ['ear', 'eye', 'nasal', 'nose', 'ophthalmic', 'otic'];
 
 /**
@@ -58,12 +66,16 @@ const FOR_EYE_EAR_OR_NOSE = ['ear', 'eye', 'nasal', 'nose', 'ophthalmic', 'otic'
  */
 export function controlOf({ name, genericName, composition, dosageForm }: Medicine): Control {
   const texts = [name, genericName, composition];
-  const words = texts.flatMap(plainWords);
+  const words = texts
+    .flatMap((said) => plainWords(said?.replace(FREE_OF, ' ')))
+    .filter((word) => !word.startsWith(TRAMAZOLINE));
   const text = ` ${words.join(' ')}`;
   const holds = (starts: readonly string[]) => starts.some((start) => text.includes(` ${start}`));
   const names = (known: readonly string[]) => words.some((word) => known.includes(word));
 
-  const isForSkin = dosageForm ? FOR_SKIN.includes(dosageForm.toLowerCase()) : names(FOR_SKIN);
+  const isForSkin = dosageForm
+    ? FOR_SKIN.includes(dosageForm.toLowerCase())
+    : names(FOR_SKIN) && !names(SWALLOWED);
   const isExempt = isForSkin && !names(FOR_EYE_EAR_OR_NOSE);
   const isMixture = texts.some((said) => MIXTURE.test(said ?? ''));
   return {

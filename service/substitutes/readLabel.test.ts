@@ -14,6 +14,15 @@ test.each([
   ['Timolol 0.0015%', ['Timolol · 0.0015 Percent']],
   ['Metformin SR 1,000 mg', ['Metformin · 1000 Mg']],
   ['Vitamin B12 500 mcg', ['Vitamin B12 · 500 Mcg']],
+  ['Amlodipine (5mg), Atenolol(50 mg)', ['Amlodipine · 5 Mg', 'Atenolol · 50 Mg']],
+  [
+    'Each 5 ml contains: Ambroxol I.P. 15 mg & Menthol 1 mg',
+    ['Ambroxol · 15 Mg · per 5 Ml', 'Menthol · 1 Mg · per 5 Ml'],
+  ],
+  [
+    'Each capsule contains: Omeprazole 20 mg Domperidone Maleate eq. to Domperidone 10 mg',
+    ['Omeprazole · 20 Mg', 'Domperidone · 10 Mg'],
+  ],
   // 625 mg is the sum of 500 and 125.
   ['Amoxicillin + Clavulanic Acid 625 mg', ['Amoxicillin · oneStrength', 'Clavulanic Acid · oneStrength']],
   ['Paracetamol 500 mg + Caffeine', ['Paracetamol · 500 Mg', 'Caffeine · noStrength']],

@@ -55,15 +55,29 @@ const RELEASE_MARKS: Record<string, ReleaseType> = {
 /** In capitals only: a maker may be called "Dr. Rao". */
 const RELEASE_MARK = /\b(SR|ER|XR|XL|CR|MR|DR)\b/g;
 
-/** A comma between digits belongs to a number: "1,000 mg". */
-const BETWEEN_INGREDIENTS = /\s*(?:\+|&|,(?!\d)|\band\b)\s*/i;
+/** "Composition: Each 5 ml contains: ". */
+const INTRODUCTION =
+  /^\s*(?:composition\s*:\s*)?(?:each\s+([\d.]*)\s*(ml|g|dose)?\b[^:\d]*?(?:\bcontains?\b\s*:?|:)|contains?\b\s*:?)?/i;
+
+/** The brackets of "Amlodipine (5 mg)". */
+const STRENGTH_IN_BRACKETS = /\(\s*(\d[^()]*)\)/g;
+
+/**
+ * A comma between digits belongs to a number: "1,000 mg". Between "Omeprazole 20 mg Domperidone 10 mg" there is only a
+ * blank.
+ */
+const BETWEEN_INGREDIENTS =
+  /\s*(?:\+|&|;|,(?!\d)|\band\b)\s*|(?<=\d\s*(?:mc?g|gm?|iu|%))\s+(?=(?!per\b|eq)[a-z][^+&;,]*\d\s*(?:mc?g|gm?|iu|%))/i;
 
 /** Finds the parts of a strength: "Amoxicillin", "200/28.5", "mg", "5" and "ml". */
 const STRENGTH =
   /^(.*?)\s*(\d[\d.,/]*)\s*(mcg|µg|ug|mg|gm|g|iu|ml|%)(?:\s*(?:\/|per)\s*([\d.]*)\s*(ml|g|dose))?(?![a-z])/i;
 
 /** What stands in a name beside the ingredient's own: pharmacopoeias, and what is put in brackets. */
-const REMARKS = /\([^)]*\)|\b(?:IP|BP|USP)\b/g;
+const REMARKS = /\([^)]*\)|\b(?:I\.?P|B\.?P|U\.?S\.?P)\b\.?/g;
+
+/** "Amlodipine Besilate eq. to Amlodipine 5 mg" has 5 mg of Amlodipine. */
+const SALT = /^.*\beq[a-z]*\.?\s+to\s+/i;
 
 /**
  * Reads "A 500 mg + B 65 mg", "A + B 400/325 mg" and "A 125 mg/5 ml". One strength for several ingredients may be
@@ -72,7 +86,12 @@ const REMARKS = /\([^)]*\)|\b(?:IP|BP|USP)\b/g;
 export function readLabel(label: string): LabelPart[] {
   const parts: LabelPart[] = [];
   let waiting: Piece[] = [];
-  for (const piece of label.split(BETWEEN_INGREDIENTS).map(readPiece)) {
+  const [introduction = '', amount, measure = ''] = INTRODUCTION.exec(label) ?? [];
+  const contents = label.slice(introduction.length).replace(STRENGTH_IN_BRACKETS, ' $1 ');
+  const whole = PER_UNITS[measure.toLowerCase()] ?? null;
+  for (const read of contents.split(BETWEEN_INGREDIENTS).map(readPiece)) {
+    const isOfWhole = whole !== null && read.per === null && read.unit !== 'Percent';
+    const piece = isOfWhole ? { ...read, per: whole, perQuantity: Number(amount) || 1 } : read;
     if (!piece.name && piece.strengths.length === 0) continue;
     waiting.push(piece);
     const { strengths, unit, per, perQuantity } = piece;
@@ -144,7 +163,7 @@ function readPiece(text: string): Piece {
   const perUnit = PER_UNITS[per.toLowerCase()] ?? null;
   return {
     text,
-    name: before.replace(REMARKS, '').replace(RELEASE_MARK, '').replace(/\s+/g, ' ').trim(),
+    name: before.replace(SALT, '').replace(REMARKS, '').replace(RELEASE_MARK, '').replace(/\s+/g, ' ').trim(),
     strengths: amounts.split('/').map(toNumber).filter(Boolean),
     unit: UNITS[unit.toLowerCase()] ?? 'Mg',
     per: perUnit,
