@@ -87,7 +87,18 @@ it.each([
   expect(isSellable(pharmacy.state, 'kothrud', first?.id ?? '', TODAY)).toBe(true);
 });
 
-it.each(['dolo', 'kaka', 'omez', 'eno', 'razo', 'lasix', 'okacet', 'losartan h', 'डोलो', 'काका', 'शेल्कल'])(
-  'finds nothing for "%s", which the shop lacks',
-  (search) => expect(find(search)).toEqual([]),
-);
+it.each([
+  'dolo',
+  'kaka',
+  'omez',
+  'eno',
+  'razo',
+  'lasix',
+  'okacet',
+  'losartan h',
+  'raciper',
+  'udapa',
+  'डोलो',
+  'काका',
+  'शेल्कल',
+])('finds nothing for "%s", which the shop lacks', (search) => expect(find(search)).toEqual([]));

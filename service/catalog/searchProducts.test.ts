@@ -12,6 +12,7 @@ const PRODUCTS = [
   product('Ibuprofen 400 mg Tablets', 'Ibuprofen'),
   product('Cetirizine 10 mg Tablets', 'Cetirizine'),
   product('Vitamin D3 60000 IU Capsules', 'Vitamin D3'),
+  product('NOVOMIX 30 PENFILL', 'Insulin Aspart'),
 ];
 
 it.each([
@@ -32,6 +33,8 @@ it.each([
 });
 
 it.each([
+  // An antibiotic isn't the insulin of the shop.
+  ['novamox', []],
   ['paracitamol 650', ['Paracetamol 650 mg Tablets', 'Paracetamol 650 mg Tablets (Oshvira)']],
   ['setrizin', ['Cetirizine 10 mg Tablets']],
   ['paracitamol 500', []],

@@ -89,11 +89,12 @@ export function compareWith(sought: string, byEar: boolean): (word: string) => n
   if (isNumber || (!byEar && !containsDevanagari(sought))) return asWritten;
 
   const said = soundsOf(sought);
+  const isTyped = !containsDevanagari(sought);
   const compared = new Map<string, number>();
   return (word) => {
     const closeness =
       compared.get(word) ??
-      (isSpelledOut(said, word) ? 3 : asWritten(word) || asHeard(said, soundOfListed(word)));
+      (isSpelledOut(said, word) ? 3 : asWritten(word) || asHeard(said, soundOfListed(word), isTyped));
     compared.set(word, closeness);
     return closeness;
   };
@@ -103,7 +104,7 @@ export function compareWith(sought: string, byEar: boolean): (word: string) => n
  * How well what was said sounds like a word, from 0 to 3. "सेटिरिज़ीन" is most of "Levocetirizine", so it counts a
  * little.
  */
-function asHeard(said: string, sound: string): number {
-  if (soundsLike(said, sound)) return said === sound ? 3 : 2;
+function asHeard(said: string, sound: string, isTyped: boolean): number {
+  if (soundsLike(said, sound, isTyped)) return said === sound ? 3 : 2;
   return Number(sound.endsWith(said) && 2 * said.length > sound.length);
 }

@@ -69,12 +69,12 @@ export function isLike(written: string, product: Named): boolean {
   const said = titleOf(withoutContent(written), product);
   const known = titleOf(withoutContent(product.name), product);
   const isSame = (word: string, other: string) =>
-    word === other || (/^\p{L}{3}/u.test(word) && soundsLike(soundsOf(word), soundsOf(other)));
+    word === other || (/^\p{L}{3}/u.test(word) && soundsLike(soundsOf(word), soundsOf(other), true));
   const isTold = ({ words }: Title, by: Title) =>
     words.every((word) => by.words.some((other) => isSame(word, other) || isSame(other, word)));
   const [medicine = '', name = ''] = [said.words[0], known.words[0]];
   return (
-    soundsAlike(soundsOf(medicine), soundsOf(name)) &&
+    soundsAlike(soundsOf(medicine), soundsOf(name), true) &&
     comesAs(said, known) &&
     !isMixture(nameWords(product.name), written) &&
     (isTold(said, known) || isTold(known, said))

@@ -43,25 +43,29 @@ function spelledOut(word: string): string {
 const SHORTEST_BEGINNING = 3;
 const SHORTEST_MISSPELT = 5;
 
-/** Whether a word begins with what was said; both as `soundsOf` gives them. Short ones have to be equal. */
-export function soundsLike(said: string, word: string): boolean {
+/**
+ * Whether a word begins with what was said; both as `soundsOf` gives them. Short ones have to be equal. `isTyped` says
+ * that it was written in Latin letters, of which most are meant: "raciper" isn't "Risperidone".
+ */
+export function soundsLike(said: string, word: string, isTyped = false): boolean {
   // "विटामिन डी" is "Vitamin D3".
   if (said.length < SHORTEST_BEGINNING) return said === word.replace(/\d+$/, '');
   if (word.startsWith(said)) return true;
   const startsAlike = isVowel(said.charAt(0)) ? isVowel(word.charAt(0)) : word.startsWith(said.charAt(0));
-  return startsAlike && said.length >= SHORTEST_MISSPELT && isNearlyBeginning(said, word);
+  return startsAlike && said.length >= SHORTEST_MISSPELT && isNearlyBeginning(said, word, isTyped);
 }
 
 /** Whether two words sound the same, each as `soundsOf` gives it. */
-export function soundsAlike(one: string, other: string): boolean {
-  return soundsLike(one, other) && soundsLike(other, one);
+export function soundsAlike(one: string, other: string, areTyped = false): boolean {
+  return soundsLike(one, other, areTyped) && soundsLike(other, one, areTyped);
 }
 
 const isVowel = (sound: string) => 'aeiou'.includes(sound);
 
 /** Whether little has to change until some sounds are the beginning of a word; vowels are misheard more easily. */
-function isNearlyBeginning(said: string, word: string): boolean {
+function isNearlyBeginning(said: string, word: string, isTyped: boolean): boolean {
   const weightOf = (sound: string) => (isVowel(sound) ? 1 : 2);
+  const otherVowel = isTyped ? 1.5 : 1;
   let costs = [0];
   for (const letter of word) costs.push((costs.at(-1) ?? 0) + weightOf(letter));
   for (const sound of said) {
@@ -71,7 +75,8 @@ function isNearlyBeginning(said: string, word: string): boolean {
     let before = none;
     for (const [at, cost] of others.entries()) {
       const letter = word.charAt(at);
-      const replaced = before + (letter === sound ? 0 : Math.max(weight, weightOf(letter)));
+      const changed = isVowel(sound) && isVowel(letter) ? otherVowel : 2;
+      const replaced = before + (letter === sound ? 0 : changed);
       next.push(Math.min(replaced, cost + weight, (next[at] ?? 0) + weightOf(letter)));
       before = cost;
     }
