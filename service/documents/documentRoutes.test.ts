@@ -104,6 +104,9 @@ it('finds passages that hold all words, where their document applies and is sear
   expect(await find('kothrud', 'cash counting')).toEqual([2, null]);
   expect(await find('baner', 'cash counting')).toEqual([1]);
   expect(await find('kothrud', 'festival')).toEqual([2]);
+  // Few people type the dot of "फ़्रिज".
+  await add({ title: 'इंसुलिन', content: '# फ़्रिज\nइंसुलिन यहाँ रखें।' });
+  expect(await find('kothrud', 'फ्रिज')).toEqual([3, 'फ़्रिज']);
   expect(
     (await pharmacy.ask('GET', '/documents/search?branchId=kothrud&q=', { as: 'owner' })).body.code,
   ).toBe('document.query_invalid');

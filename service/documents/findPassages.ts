@@ -1,4 +1,5 @@
 import type { PassageSearchResult } from '@/features/assistant/passageSearch';
+import { wordKey } from '@/features/catalog/spokenNames/devanagari';
 import type { DocumentChunk } from '@/features/documents/document';
 
 import type { LibraryDocument } from './document';
@@ -80,5 +81,5 @@ export function findPassages(documents: LibraryDocument[], stems: string[]): Fou
 }
 
 function wordsOf(text: string): string[] {
-  return text.toLowerCase().match(WORD) ?? [];
+  return wordKey(text.toLowerCase()).match(WORD) ?? [];
 }

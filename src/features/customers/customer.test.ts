@@ -24,3 +24,15 @@ it.each([
 ])('finds for %j: %j', (search, names) => {
   expect(searchedCustomers(customers, search).map(({ name }) => name)).toEqual(names);
 });
+
+it.each([
+  ['गीता जैन', 'Geeta Jain'],
+  ['पूजा', 'Pooja Rathod'],
+  ['राठौड़', 'Pooja Rathod'],
+  ['चौधरी', 'Seema Choudhary'],
+  ['saini', 'सीमा सैनी'],
+])('finds for %s %s', (search, found) => {
+  const names = ['Geeta Jain', 'Pooja Rathod', 'Seema Choudhary', 'सीमा सैनी', 'Ramesh Patil'];
+  const known = names.map((name) => ({ id: name, name, mobile: null, gstin: null }) as CustomerSummary);
+  expect(searchedCustomers(known, search).map(({ name }) => name)).toEqual([found]);
+});

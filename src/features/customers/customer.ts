@@ -2,6 +2,7 @@ import type { ApiClient } from '@/api/createApiClient';
 import type { Address } from '@/components/fields/address';
 import { pagePaths, type PagedResult } from '@/components/lists/pagePaths';
 import { DEVANAGARI_WORD } from '@/features/catalog/spokenNames/devanagari';
+import { toLatin } from '@/features/catalog/spokenNames/searchSpellings';
 import { soundsLike, soundsOf } from '@/features/catalog/spokenNames/soundsOf';
 import { plainWords } from '@/format/names';
 import { mobileDigits, phoneDigits } from '@/format/phoneAndEmail';
@@ -57,7 +58,7 @@ export function searchedCustomers<Known extends CustomerSummary>(
   const text = search.trim().toLowerCase();
   const digits = /^[\d\s+()-]+$/.test(text) ? phoneDigits(text) : '';
   const words = plainWords(search);
-  const sounds = words.map(soundsOf);
+  const sounds = words.map(soundsOfName);
   const written = new Set(
     customers.filter(
       ({ name, gstin, mobile }) =>
@@ -68,7 +69,9 @@ export function searchedCustomers<Known extends CustomerSummary>(
   );
   const isHeard = ({ name }: Known) =>
     (written.size === 0 || isHindi(name) !== isHindi(search)) &&
-    isInAny(sounds, plainWords(name).map(soundsOf), (part, sound) => soundsLike(sound, part));
+    isInAny(sounds, plainWords(name).flatMap(soundsOfName), (part, spoken) =>
+      spoken.some((sound) => soundsLike(sound, part)),
+    );
   const found = customers.filter((known) => written.has(known) || isHeard(known));
   return found.sort((a, b) => a.name.localeCompare(b.name));
 }
@@ -77,8 +80,17 @@ function isHindi(text: string): boolean {
   return text.search(DEVANAGARI_WORD) >= 0;
 }
 
+/** How a word of a name may be spoken: "गीता" as "Geeta", and "राठौड़" as "Rathore" or "Rathod". */
+function soundsOfName(word: string): string[] {
+  const withoutDot = word.normalize('NFD').replaceAll('ड\u093C', 'ड');
+  return [...new Set([word.normalize('NFD'), withoutDot])].map((written) => {
+    const latin = toLatin(written).replaceAll('ee', 'i').replaceAll('oo', 'u').replace(/[ao]u/g, 'o');
+    return soundsOf(latin);
+  });
+}
+
 /** Whether each of the words that are sought is in one of those of a name, in any order. */
-function isInAny(sought: string[], name: string[], isIn: (part: string, word: string) => boolean): boolean {
+function isInAny<Word>(sought: Word[], name: string[], isIn: (part: string, word: Word) => boolean): boolean {
   return sought.every((word) => name.some((part) => isIn(part, word)));
 }
 

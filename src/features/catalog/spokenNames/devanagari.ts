@@ -7,6 +7,14 @@ export function containsDevanagari(value: unknown): boolean {
   return typeof value === 'string' && /[\u0900-\u097F]/.test(value);
 }
 
+/** A key that all ways of writing a word share: with or without dots below, joiners, and a moon over its nasals. */
+export function wordKey(word: string): string {
+  return word
+    .normalize('NFD')
+    .replace(/[\u093C\u200C\u200D]/g, '')
+    .replaceAll('\u0901', '\u0902');
+}
+
 /** Letters by their sound in Latin letters. A dot below makes another letter of some. */
 const CONSONANTS = {
   k: 'क',

@@ -1,3 +1,4 @@
+import { wordKey } from './devanagari';
 import { onFirstUse } from './onFirstUse';
 
 /** How speech recognition writes the English words for what a medicine comes as, and the Hindi words for them. */
@@ -35,12 +36,4 @@ const englishWords = onFirstUse(
 /** The English word for a dosage form: "गोली" and "टैबलेट" give "tablet"; undefined for any other word. */
 export function spokenDosageForm(word: string): string | undefined {
   return englishWords().get(wordKey(word));
-}
-
-/** A key that all ways of writing a word share: with or without dots below, joiners, and a moon over its nasals. */
-function wordKey(word: string): string {
-  return word
-    .normalize('NFD')
-    .replace(/[\u093C\u200C\u200D]/g, '')
-    .replaceAll('\u0901', '\u0902');
 }
