@@ -34,14 +34,14 @@ export interface ListedDue {
   line: number;
   name: string;
   balance: number;
-  /** Only a minus says that it is an advance. */
-  isMinus: boolean;
+  /** "Dr" or "Cr" says on which side it stands. */
+  isMarked: boolean;
 }
 
-/** The dues below zero, where these are most: then the old software may write so what is owed. */
-export function minusesAmong(dues: readonly ListedDue[]): ListedDue[] {
-  const minuses = dues.filter(({ isMinus }) => isMinus);
-  return 2 * minuses.length > dues.length ? minuses : [];
+/** The dues without "Dr" or "Cr", where most are below zero: then a minus may say that they are owed. */
+export function unclearAmong(dues: readonly ListedDue[]): ListedDue[] {
+  const unmarked = dues.filter(({ isMarked }) => !isMarked);
+  return 2 * unmarked.filter(({ balance }) => balance < 0).length > dues.length ? unmarked : [];
 }
 
 /** In a shorter list somebody may well owe as much as all others. */

@@ -14,7 +14,7 @@ import { isPhone, mobileDigits, phoneDigits } from '@/format/phoneAndEmail';
 import { optional } from '@/format/typed';
 
 import { checkOrImport, checkReadable, importRows, type ImportRow } from './importRows';
-import { listedBalance, listedNumber, minusesAmong, totalsAmong, type ListedDue } from './listedDues';
+import { listedBalance, listedNumber, unclearAmong, totalsAmong, type ListedDue } from './listedDues';
 import { accountOf, balanceOf } from '../ledger/dues';
 import { openingBalance, type LedgerEntry } from '../ledger/ledgerEntry';
 import { sumInPaise, toRupees } from '../money/amounts';
@@ -143,7 +143,7 @@ function addParties(list: PartyImport, file: PartyFile): PartyImportResult {
     const error = warn('import.looks_like_total', { name, balance: formatInr(balance) });
     errors.push({ line, column: 'opening_balance', ...error });
   }
-  for (const { line } of minusesAmong(balances)) {
+  for (const { line } of unclearAmong(balances)) {
     warnings.push({ line, column: 'opening_balance', ...warn('import.below_zero', {}) });
   }
   // Headings are few; in a list of names all stand alone.
@@ -222,8 +222,8 @@ function addParties(list: PartyImport, file: PartyFile): PartyImportResult {
       forbiddenBalances += 1;
       return;
     }
-    const isMinus = balance < 0 && !splitSide(row.text('opening_balance')).side;
-    balances.push({ line: row.line, name: party.name, balance, isMinus });
+    const isMarked = splitSide(row.text('opening_balance')).side !== undefined;
+    balances.push({ line: row.line, name: party.name, balance, isMarked });
     list.ledger.put(openingBalance({ ...user, id: added.id }, balancesAsOf, balance));
   }
 }

@@ -31,7 +31,7 @@ export const imports = {
     label_other: 'For these {{count}} lines',
     inFile: 'Correct it in the file',
     asItStands: 'Take it as it stands',
-    isOwed: 'This is what is owed',
+    isOwed: 'With a minus it is owed',
     type: 'Type it here',
     leaveEmpty: 'Leave it empty',
     leaveOut_one: 'Leave this line out',

@@ -33,7 +33,7 @@ export const imports: typeof english = {
     label_other: 'इन {{count}} लाइनों के लिए',
     inFile: 'फ़ाइल में ठीक करें',
     asItStands: 'जैसा है वैसा ही लें',
-    isOwed: 'यह बकाया है',
+    isOwed: 'माइनस का मतलब बकाया है',
     type: 'यहाँ टाइप करें',
     leaveEmpty: 'ख़ाली छोड़ें',
     leaveOut_one: 'यह लाइन छोड़ दें',

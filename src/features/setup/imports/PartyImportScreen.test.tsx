@@ -102,7 +102,7 @@ it('hides the answer of a check once other balances are meant, and says when non
   expect(screen.getByTestId('party-import-no-balances')).toHaveTextContent(/choose it above at “Balance/);
 });
 
-it('takes dues with a minus for owed when the user says so', async () => {
+it('turns the sides of all dues when the user says that a minus means owed', async () => {
   const minus = { line: 2, column: 'opening_balance', code: 'import.below_zero', message: 'Below zero.' };
   const { sent } = await openImport({
     'POST /api/v1/customers/imports': () => ({ ...CLEAN, warnings: [minus] }),
@@ -111,7 +111,7 @@ it('takes dues with a minus for owed when the user says so', async () => {
   await screen.findByText('old.csv');
   await press('Check file');
   await act(async () => void fireEvent.press(screen.getByTestId('import-answer-opening_balance')));
-  await act(async () => void fireEvent.press(screen.getByText('This is what is owed')));
+  await act(async () => void fireEvent.press(screen.getByText('With a minus it is owed')));
   await press('Check file');
-  expect((sent().at(-1)?.body as PartyImportRequest).csv).toContain('Asha,9820011111,3400 Dr');
+  expect((sent().at(-1)?.body as PartyImportRequest).csv).toContain('Asha,9820011111,3400 Cr');
 });

@@ -94,10 +94,14 @@ function PartyImport({ kind }: { kind: PartyKind }) {
   /** Where most dues stand with a minus, it may say that they are owed. */
   function waysOut({ problem: { code }, lines }: ProblemGroup): WayOut[] {
     if (code !== 'import.below_zero') return [];
-    const side = kind === 'customers' ? 'Dr' : 'Cr';
-    const owed = (line: number) => `${list.cellOf(line, 'opening_balance').replace(/[-()]/g, '')} ${side}`;
-    const choose = () => list.setAnswer(lines, 'opening_balance', owed);
-    return [{ label: t('imports.answer.isOwed'), answer: owed(lines[0] ?? 0), choose }];
+    const [owed, advance] = kind === 'customers' ? ['Dr', 'Cr'] : ['Cr', 'Dr'];
+    const turned = (line: number) => {
+      const written = list.cellOf(line, 'opening_balance');
+      const amount = written.replace(/[-()]/g, '');
+      return `${amount} ${amount === written ? advance : owed}`;
+    };
+    const choose = () => list.setAnswer(lines, 'opening_balance', turned);
+    return [{ label: t('imports.answer.isOwed'), answer: turned(lines[0] ?? 0), choose }];
   }
 
   function titleOf({ errors, imported, created, skipped }: PartyImportResult): string {
