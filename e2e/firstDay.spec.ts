@@ -30,7 +30,7 @@ test('a lone owner sells on her first day, from her own list', async ({ page, ph
   await page.getByTestId('gst-confirm').click();
   await expect(page.getByTestId('branch-registration')).toContainText('Contractor Medicals');
   await page.getByTestId('branch-save').click();
-  await expect(page.getByText('1 branch · 1 ready')).toBeVisible();
+  await expect(page.getByText('1 branch · 0 ready')).toBeVisible();
   await page.goBack();
 
   await fix(page, 'numbering.SalesInvoice');
