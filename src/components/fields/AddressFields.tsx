@@ -117,7 +117,7 @@ export function AddressFields({
           {...typed('pinCode')}
           label={t('setup.address.pin')}
           keyboardType="number-pad"
-          maxLength={6}
+          codeLength={6}
           style={isTwoUp && !stateLocked && styles.pin}
           testID={`${testID}-pin`}
         />

@@ -57,6 +57,8 @@ export interface AppTextInputProps extends Omit<OutlinedInputProps, 'isInvalid' 
   /** A password, hidden until the user asks to see it. */
   revealable?: boolean;
   shakeOnError?: boolean;
+  /** The most letters of a code that has no blanks: those in a pasted "411 038" take no place. */
+  codeLength?: number;
   style?: StyleProp<ViewStyle>;
 }
 
@@ -75,6 +77,8 @@ export function AppTextInput({
   secureTextEntry,
   testID,
   style,
+  codeLength,
+  onChangeText,
   onFocus,
   onBlur,
   ref,
@@ -141,6 +145,7 @@ export function AppTextInput({
           start={start()}
           end={end()}
           testID={testID}
+          onChangeText={codeLength ? (typed) => onChangeText?.(codeIn(typed, codeLength)) : onChangeText}
           {...input}
           ref={platformInput}
           {...focusHandlers}
@@ -149,6 +154,10 @@ export function AppTextInput({
       <FieldMessage id={messageId} error={errorText} helper={helper} testID={testID} />
     </View>
   );
+}
+
+function codeIn(typed: string, length: number): string {
+  return typed.replace(/\s/g, '').slice(0, length);
 }
 
 const OFFSETS = [-6, 6, -4, 4, 0];

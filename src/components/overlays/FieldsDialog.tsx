@@ -15,7 +15,7 @@ export type DialogValues = Record<string, string>;
 
 export interface DialogField extends Pick<
   AppTextInputProps,
-  'helper' | 'keyboardType' | 'autoCapitalize' | 'maxLength' | 'multiline' | 'prefix' | 'suffix' | 'testID'
+  'helper' | 'keyboardType' | 'autoCapitalize' | 'codeLength' | 'multiline' | 'prefix' | 'suffix' | 'testID'
 > {
   /** The server names the field by it in its errors. */
   key: string;

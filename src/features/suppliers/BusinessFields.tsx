@@ -53,7 +53,7 @@ export function BusinessFields({ fields, change, text, stateFault, states }: Bus
           {...text('gstin', 'drugLicenceNumbers')}
           label="GSTIN"
           autoCapitalize="characters"
-          maxLength={GSTIN_LENGTH}
+          codeLength={GSTIN_LENGTH}
           suffix={`${gstin.length}/${GSTIN_LENGTH}`}
           helper={gstinHint}
         />

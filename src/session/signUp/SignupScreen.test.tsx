@@ -140,6 +140,9 @@ it('starts again at the account when the proof of the address has run out', asyn
     'POST /api/v1/signup/complete': () => {
       throw refusal(400, { code: 'signup.token_invalid', detail: 'Start again.' });
     },
+    'POST /api/v1/auth/login': () => {
+      throw refusal(401, { code: 'auth.invalid_credentials' });
+    },
   });
   await reachPharmacyStep();
   fill({ ...PHARMACY, 'State code (e.g. 27)': '27' });

@@ -132,7 +132,6 @@ function CodeStep({ signup }: { signup: Signup }) {
           error={signup.errorOf('code')}
           keyboardType="number-pad"
           autoComplete="one-time-code"
-          maxLength={CODE_LENGTH}
           testID="signup-code"
         />
         <AppButton

@@ -98,26 +98,25 @@ export function useSignup() {
       await openPharmacyStep();
     });
 
-  const create = () =>
-    createPharmacy(api, progress.signupToken, pharmacy, deviceName()).catch((error: Error) => {
-      if (isUnanswered(error)) isPerhapsCreated.current = true;
-      if (error instanceof ApiError && error.code === 'signup.token_invalid') {
-        setProgress({});
-        setStep('account');
-      }
-      throw error;
-    });
-
   const complete = () =>
     action.run(async () => {
       const found = pharmacyProblems(pharmacy);
       setProblems(found);
       if (Object.keys(found).length > 0) return;
-      const { result, failure } = await outcomeOf(async () => created.current ?? (await create()));
+      const { result, failure } = await outcomeOf(
+        async () =>
+          created.current ?? (await createPharmacy(api, progress.signupToken, pharmacy, deviceName())),
+      );
       if (failure) {
-        const isRefusedNow = isPerhapsCreated.current && !isUnanswered(failure);
-        if (isRefusedNow && !(await outcomeOf(() => signIn(account.username, account.password))).failure)
-          return;
+        if (isUnanswered(failure)) isPerhapsCreated.current = true;
+        // A code serves once, so an earlier try may have used it.
+        const isUsed = failure instanceof ApiError && failure.code === 'signup.token_invalid';
+        const mayExist = isUsed || (isPerhapsCreated.current && !isUnanswered(failure));
+        if (mayExist && !(await outcomeOf(() => signIn(account.username, account.password))).failure) return;
+        if (isUsed) {
+          setProgress({});
+          setStep('account');
+        }
         throw failure;
       }
       created.current = result;

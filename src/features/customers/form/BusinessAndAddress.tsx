@@ -69,7 +69,7 @@ export function BusinessAndAddress({
             label="GSTIN"
             onChangeText={(typed) => change({ gstin: typed.toUpperCase() })}
             autoCapitalize="characters"
-            maxLength={GSTIN_LENGTH}
+            codeLength={GSTIN_LENGTH}
             helper={isShort ? t('customers.form.gstinCount', { length: gstin.length }) : undefined}
             error={gstinField.error ?? (isGstinWrong(gstin) ? t('customers.form.gstinInvalid') : undefined)}
           />

@@ -25,7 +25,7 @@ export type NewCustomer = Pick<CustomerFields, 'name' | 'mobile'>;
  */
 export function startedFrom(search: string): NewCustomer {
   return looksLikePhone(search)
-    ? { name: '', mobile: digitsOf(search) }
+    ? { name: '', mobile: mobileDigits(search) ?? digitsOf(search) }
     : { name: search.trim(), mobile: '' };
 }
 

@@ -38,24 +38,32 @@ export function useBillSupplier({ suppliers, supplierId, onChoose, onAdded, navi
   const missing = supplierId ? null : onBill;
   const adding = useSavedOnce(t('suppliers.form.maybeSaved'), missing ? nameOfNew(missing) : '', 'mistaken');
 
-  const added = missing && addedSupplier(suppliers, missing);
+  /** Who was there before the supplier's own form was opened; null while nobody is being added there. */
+  const [knownIds, setKnownIds] = useState<readonly string[] | null>(null);
+
+  const isNew = ({ id }: SupplierSummary) => knownIds !== null && !knownIds.includes(id);
+  const added = suppliers.find(isNew) ?? (missing && supplierOf(suppliers, missing));
   if (added) {
-    // Somebody has added them meanwhile, as a rule in the supplier's own form.
+    setKnownIds(null);
     setOnBill(null);
     onChoose(added.id);
   }
+
+  const openForm = (prefill: SupplierPrefill) => {
+    setKnownIds(suppliers.map(({ id }) => id));
+    navigation.navigate('SupplierForm', { prefill });
+  };
 
   /** At once when the bill names their GSTIN, else in their own form. */
   const add = async () => {
     if (!missing) return;
     const input = inputOf(missing);
-    const openForm = () => navigation.navigate('SupplierForm', { prefill: missing });
-    if (!input) return openForm();
+    if (!input) return openForm(missing);
     const supplier = await adding.run(async (key) => {
       const { result, failure } = await outcomeOf(() => createSupplier(api, input, key));
       if (!failure) return result;
       show(formMessage(failure) ?? failure.message, { tone: 'error' });
-      if (!isUnanswered(failure)) openForm();
+      if (!isUnanswered(failure)) openForm(missing);
       throw failure;
     });
     if (!supplier) return;
@@ -66,15 +74,11 @@ export function useBillSupplier({ suppliers, supplierId, onChoose, onAdded, navi
   };
 
   /** Opens the form for the supplier of a typed bill; the name may be empty while there is no supplier at all. */
-  const addNamed = (name: string) => {
-    const prefill = { ...NOTHING_KNOWN, name };
-    setOnBill(prefill);
-    navigation.navigate('SupplierForm', { prefill });
-  };
+  const addNamed = (name: string) => openForm({ ...NOTHING_KNOWN, name });
 
   return {
     /** From whom the bill is, as long as that is no supplier of ours and none was chosen. */
-    missing: missing?.name ? missing : null,
+    missing,
     setBill: (bill: BillReading | null) => setOnBill(bill && prefillOf(bill)),
     add: () => void add(),
     addNamed,
@@ -93,9 +97,9 @@ const NOTHING_KNOWN: SupplierPrefill = {
   drugLicence: null,
 };
 
-/** The missing supplier, once they are there; without a name it is the first one of all. */
-function addedSupplier(suppliers: readonly SupplierSummary[], { name, gstin }: SupplierPrefill) {
-  return name ? matchSupplier(suppliers, { supplierName: name, supplierGstin: gstin }) : suppliers[0];
+/** The supplier on the bill, as soon as somebody has added them. */
+function supplierOf(suppliers: readonly SupplierSummary[], { name, gstin }: SupplierPrefill) {
+  return matchSupplier(suppliers, { supplierName: name, supplierGstin: gstin });
 }
 
 /** What a bill tells of its supplier; null without a name. */

@@ -57,18 +57,20 @@ export function AccountsCard({ branchId }: { branchId: string }) {
   const [period, setPeriod] = useState(USUAL_PERIOD);
   const [view, setView] = useState<AccountView | null>(null);
   const [writing, setWriting] = useState<'expense' | 'count' | null>(null);
-  const file = useReportFile();
-
   const { from, to } = itemsSoldRange(period, today);
   const query = `branchId=${branchId}&from=${from}&to=${to}`;
   const title = `Accounts ${from} to ${to}`;
-  const book = useOptionalQuery(() => fetchAccountBook(api, view ?? 'profit', query), [view, query], {
-    enabled: view !== null,
-    staleMs: Infinity,
-  });
-  // Figures never stand under a period that they aren't of.
-  const shown = view && !book.switching ? book.data : undefined;
-  const isLoading = view !== null && !shown && !book.error;
+  const file = useReportFile(`${view} ${query}`);
+  const book = useOptionalQuery(
+    async () => ({ query, ...(await fetchAccountBook(api, view ?? 'profit', query)) }),
+    [view, query],
+    { enabled: view !== null, staleMs: Infinity },
+  );
+  // Figures never stand under a period that they aren't of. When another view fails to load, the last one stays.
+  const loaded = view && book.data?.query === query ? book.data : undefined;
+  const isLoading = view !== null && !book.error && (!loaded || book.switching);
+  const shown = isLoading ? undefined : loaded;
+  const current = shown?.view ?? view;
 
   const closeAndReload = () => {
     setWriting(null);
@@ -120,7 +122,7 @@ export function AccountsCard({ branchId }: { branchId: string }) {
           <AppButton
             key={option}
             size="sm"
-            variant={option === view ? 'primary' : 'tonal'}
+            variant={option === current ? 'primary' : 'tonal'}
             icon={ICONS[option]}
             title={t(`reports.accounts.${option}`)}
             loading={isLoading && option === view}

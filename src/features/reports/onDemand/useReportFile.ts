@@ -14,16 +14,16 @@ const LONG_TEXT = 200_000;
 
 /**
  * Prints a report as an A4 page, or shares it as a CSV file. One at a time; `error` says what went wrong with
- * the latest. The titles name files and print jobs, and stay English.
+ * the latest, as long as the page shows the same (`about`). The titles name files and print jobs, and stay English.
  */
-export function useReportFile() {
+export function useReportFile(about?: string) {
   const { api } = useAuth();
   const { run, busy, error } = useAction();
-  const [way, setWay] = useState<Way>('print');
+  const [{ way, sentAbout }, setSent] = useState<{ way: Way; sentAbout?: string }>({ way: 'print' });
 
   const send = (next: Way, path: string, title: string) =>
     run(async () => {
-      setWay(next);
+      setSent({ way: next, sentAbout: about });
       const text = await api.get<string>(path, { raw: true });
       await (next === 'print' ? printA4(text, title) : shareFile(text, title));
     });
@@ -33,7 +33,7 @@ export function useReportFile() {
     share: (path: string, title: string) => send('share', path, title),
     printing: busy && way === 'print',
     sharing: busy && way === 'share',
-    error,
+    error: sentAbout === about ? error : null,
   };
 }
 

@@ -81,6 +81,9 @@ function AiSettingsForm({ page, settings, prescriptions }: Page & { page: Screen
     const found = findFaults(planning.fields);
     setFaults(found);
     if (Object.keys(found).length > 0) return focus(REORDER_DAYS.find((name) => found[name]));
+    // What was refused before may not be among the changes any more.
+    planning.save.setError(null);
+    reading.save.setError(null);
     if (planning.isChanged) {
       const saved = await planning.save.run(() =>
         saveSettings(api, orgSettingsBody(planning.base, planning.fields)),

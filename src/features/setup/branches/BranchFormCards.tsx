@@ -49,7 +49,7 @@ export function BranchIdentityCard({ isNew, fields, canEdit, text }: BranchIdent
                     : t('setup.branchForm.codeHelp')
                 }
                 autoCapitalize="characters"
-                maxLength={LONGEST_CODE}
+                codeLength={LONGEST_CODE}
               />
             </FormGrid.Full>
           )}

@@ -118,7 +118,7 @@ function OneOpening({ task, registrations, reload, onDone, ...dialog }: Registra
           label="GSTIN"
           helper={t('setup.gst.gstinHint')}
           autoCapitalize="characters"
-          maxLength={GSTIN_LENGTH}
+          codeLength={GSTIN_LENGTH}
           testID="gst-gstin"
         />
       )}

@@ -155,7 +155,7 @@ export function TaxMasterScreen({ navigation }: ScreenProps<'TaxMaster'>) {
             label: t('setup.taxMaster.code'),
             helper: t('setup.taxMaster.codeHint'),
             keyboardType: 'number-pad',
-            maxLength: 8,
+            codeLength: 8,
           },
           { key: 'description', label: t('setup.taxMaster.description'), multiline: true },
         ]}
