@@ -110,7 +110,7 @@ export function LineOptions({ line, isDiscountRefused, onChange, testID }: LineO
 
   return (
     <View style={styles.options}>
-      {mode === 'pack' && packs.length > 1 && (
+      {mode === 'pack' && packs.some(({ id }) => id !== packId) && (
         <View style={styles.pack}>
           <PackField
             label={t('billing.line.pack')}

@@ -27,7 +27,7 @@ export function lineRefusal(error: Error | null): string {
 /** The words for what is wrong with a line, with the name of its product. */
 export function namedRefusal(error: Error | null, name: string): string {
   const reason = reasonIn(error);
-  return reason.includes(name) ? reason : `${name}: ${reason}`;
+  return reason.includes(name) ? capitalize(reason) : `${name}: ${reason}`;
 }
 
 const reasonIn = (error: Error | null) => (formMessage(error) ?? '').replace(LINE, '');
