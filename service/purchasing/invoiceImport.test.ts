@@ -83,11 +83,14 @@ it('takes the pack that the invoice names, also when its barcode is that of a sm
   const [product] = pharmacy.state.products.where({ name: SHOWCASE.everyday });
   const strip = product?.packs.find(({ name }) => name === 'Strip of 10');
   const barcode = product?.barcodes.find(({ packId }) => packId === strip?.id)?.code;
-  const packs = ['10x10', 'Box of 10 strips', '10 TAB', 'as usual', '15s'];
+  const packs = ["100's", 'Box of 10 strips', '10 TAB', 'as usual', '15s', '10X10'];
   const { lines, errors } = await send(
     packs.map((pack, at) => `,${pack},${barcode},PC${at},12/28,2,,140,210,,`),
   );
-  expect(errors).toMatchObject([{ line: 6, code: 'receipt.pack_invalid' }]);
+  expect(errors.map(({ line, code }) => [line, code])).toEqual([
+    [6, 'receipt.pack_invalid'],
+    [7, 'receipt.pack_invalid'],
+  ]);
   const [box, ten] = ['Box of 10 strips', 'Strip of 10'];
   expect(lines.map(({ packName }) => packName)).toEqual([box, box, ten, ten]);
 });

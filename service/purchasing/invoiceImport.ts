@@ -174,7 +174,8 @@ function isUnclear(product: Product, name: string): boolean {
 /** The pack with the barcode, unless the invoice names one of another size: a box may bear the code of its strips. */
 function packSold(product: Product, scanned: ProductPack, name: string): ProductPack {
   const size = packNamed(product, name)?.unitsPerPack ?? writtenPackSize(name, product.baseUnit);
-  return size === undefined || size === scanned.unitsPerPack ? scanned : packOf(product, name);
+  const isSame = size === undefined || size === scanned.unitsPerPack;
+  return isSame ? scanned : packOf(product, name, isUnclear(product, name));
 }
 
 /** The pack of this name, or the only one of the size that the name tells: "10's" is a strip of 10. */
