@@ -32,10 +32,10 @@ const NO_ROW = [
 const RULED_LINE = /^[-=_*+|\s\p{Cc}]*$/u;
 
 /** A sum says nothing but these, while a medicine may be called "Total Care" and a customer योगेश. */
-const SUMS = wordsOf('total totals gtotal subtotal कुल योग महायोग जोड़');
+const SUMS = wordsOf('total totals gtotal subtotal outstanding कुल योग महायोग जोड़');
 const SAID_OF_SUMS = wordsOf(
   `grand g sub page net rs inr no nos number of in for all as on items item records record count qty quantity stock value
-  amount amt balance bal outstanding due dues opening closing dr cr debit credit receivable payable parties party
+  amount amt balance bal due dues opening closing dr cr debit credit receivable payable parties party
   customers suppliers accounts ledgers debtors creditors बकाया राशि रु रुपये शेष ग्राहक पार्टी`,
 );
 

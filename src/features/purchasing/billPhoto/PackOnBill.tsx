@@ -1,6 +1,7 @@
 import { InlineBanner } from '@/components/feedback/InlineBanner';
 import type { FormLines } from '@/components/forms/useFormLines';
 import { useAction } from '@/data/useAction';
+import { boxAndStrip } from '@/features/catalog/imports/packSizes';
 import { activePacks, addPack } from '@/features/catalog/products/pack';
 import { useT } from '@/i18n/useLanguage';
 import { useAuth } from '@/session/useAuth';
@@ -15,15 +16,26 @@ interface PackOnBillProps {
   testID: string;
 }
 
-/** Says that the product doesn't come in the pack of the bill, and lets it be added. */
+/** Says that the pack of the bill may be one of several, or that the product lacks it, and lets it be added then. */
 export function PackOnBill({ line, lines, testID }: PackOnBillProps) {
   const t = useT();
   const { api, can } = useAuth();
   const { run, error } = useAction();
-  const { product, packOnBill } = line;
+  const { product, packId, packOnBill } = line;
   const units = unitsOnBill(line);
   const packs = product ? activePacks(product) : [];
-  if (!product || units === null || packs.some(({ unitsPerPack }) => unitsPerPack === units)) return null;
+  if (!product) return null;
+  const values = {
+    product: product.name,
+    packs: packs.map((pack) => pack.name).join(', '),
+    pack: packOnBill,
+  };
+  if (!packId && boxAndStrip(packOnBill)) {
+    return (
+      <InlineBanner tone="warning" message={t('errors.validation.mayBeBoxOrStrip', values)} testID={testID} />
+    );
+  }
+  if (units === null || packs.some(({ unitsPerPack }) => unitsPerPack === units)) return null;
 
   const { name } = packGuess(packOnBill, product.baseUnit);
   const add = async () => {
@@ -42,14 +54,7 @@ export function PackOnBill({ line, lines, testID }: PackOnBillProps) {
   return (
     <InlineBanner
       tone="warning"
-      message={
-        error?.message ??
-        t('errors.validation.comesAsNotAs', {
-          product: product.name,
-          packs: packs.map((pack) => pack.name).join(', '),
-          pack: packOnBill,
-        })
-      }
+      message={error?.message ?? t('errors.validation.comesAsNotAs', values)}
       action={
         can('catalog.manage')
           ? {

@@ -258,13 +258,30 @@ it('lets the user choose among several products, by the words and in the pack of
   expect(screen.getByTestId('rline-0-pack')).toHaveTextContent(/Choose/);
 });
 
-it('adds the pack of the bill to a product that comes in another one', async () => {
-  const strip = (units: number) => ({
-    id: `strip-${units}`,
-    name: `Strip of ${units}`,
-    unitsPerPack: units,
-    isActive: true,
+const strip = (units: number) => ({
+  id: `strip-${units}`,
+  name: `Strip of ${units}`,
+  unitsPerPack: units,
+  isActive: true,
+});
+
+it('asks whether a bill means the box or its strip, which both may be written as "10X10"', async () => {
+  const nirvaq = { id: 'p1', name: 'Nirvaq Cap', baseUnit: 'Capsule', packs: [strip(10), strip(100)] };
+  await photograph({
+    'POST /api/v1/imports/invoice-photo': () =>
+      reading({ csv: `${HEADER}\n${NIRVAQ.replace("10's", '10X10')}` }),
+    'GET /api/v1/catalog/products': () => ({ items: [nirvaq] }),
+    'GET /api/v1/catalog/products/p1': () => nirvaq,
   });
+  await press('bill-summary-close');
+  expect(screen.getByTestId('rline-0-pack')).toHaveTextContent(/Choose/);
+  expect(screen.getByText(/^10X10 may be the box or one of its strips/)).toBeOnTheScreen();
+  await press('rline-0-pack');
+  await press('rline-0-pack-option-strip-10');
+  expect(screen.queryByText(/^10X10 may be/)).toBeNull();
+});
+
+it('adds the pack of the bill to a product that comes in another one', async () => {
   const nirvaq = { id: 'p1', name: 'Nirvaq Cap', baseUnit: 'Capsule', packs: [strip(10)], barcodes: [] };
   const server = await photograph({
     'POST /api/v1/imports/invoice-photo': () =>
