@@ -1,7 +1,8 @@
 import type { TokenPair } from '@/session/tokens';
 
 import { endSessionsOf, nextTokens } from './sessions';
-import { checkNewPassword, hashPassword, isPassword } from './user';
+import { tryPassword } from './signIn';
+import { checkNewPassword, hashPassword } from './user';
 import type { Call } from '../server/api';
 import { requiredTexts } from '../server/checkTexts';
 import { fieldMessage, refuse } from '../server/refuse';
@@ -14,7 +15,7 @@ export async function changePassword(
 ): Promise<TokenPair> {
   const { state } = service;
   const { currentPassword, newPassword } = requiredTexts(body, 'currentPassword', 'newPassword');
-  if (!(await isPassword(currentPassword, user.password))) refuse('auth.current_password_incorrect');
+  if (!(await tryPassword(service, user, currentPassword))) refuse('auth.current_password_incorrect');
   checkNewPassword(newPassword, user.username, 'newPassword');
   if (newPassword === currentPassword) {
     refuse('validation_failed', {

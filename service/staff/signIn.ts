@@ -15,21 +15,31 @@ export async function signIn(service: Service, body: unknown): Promise<TokenPair
   const { username, password, deviceName } = requiredTexts(body, 'username', 'password', 'deviceName');
   const user = findUser(service.state, username);
   if (!user?.isActive) return refuse('auth.invalid_credentials');
-  await checkSignIn(service, user, password);
+  if (isLocked(service, user)) refuse('auth.account_locked');
+  if (!(await tryPassword(service, user, password))) refuse('auth.invalid_credentials');
   checkNotBlocked(service.state, user.organizationId);
   return openSession(service, user, deviceName);
 }
 
-/** Counts the attempt before the password is compared, so that many at once don't slip through. */
-async function checkSignIn({ state, now }: Service, user: User, password: string): Promise<void> {
-  if (user.lockedUntil > now()) refuse('auth.account_locked');
+function isLocked({ now }: Service, { lockedUntil }: User): boolean {
+  return lockedUntil > now();
+}
+
+/**
+ * Whether this is somebody's password; too many wrong ones lock the account for a while. The attempt is counted before
+ * the password is compared, so that many at once don't slip through.
+ */
+export async function tryPassword(service: Service, user: User, password: string): Promise<boolean> {
+  const { state, now } = service;
+  if (isLocked(service, user)) return false;
   const failedSignIns = user.failedSignIns + 1;
   const isLastTry = failedSignIns >= MAX_FAILED_SIGN_INS;
   const failed = isLastTry ? { failedSignIns: 0, lockedUntil: now() + LOCKED_MS } : { failedSignIns };
   state.users.change(user.id, failed);
-  if (!(await isPassword(password, user.password))) refuse('auth.invalid_credentials');
+  if (!(await isPassword(password, user.password))) return false;
   // The account may have been taken away, or given another password, while this one was compared.
   const current = state.users.get(user.id);
-  if (!current?.isActive || current.password !== user.password) refuse('auth.invalid_credentials');
+  if (!current?.isActive || current.password !== user.password) return false;
   state.users.change(user.id, { failedSignIns: 0, lockedUntil: 0 });
+  return true;
 }

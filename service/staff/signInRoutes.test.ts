@@ -137,10 +137,17 @@ describe('with a temporary password', () => {
     expect((await change(password)).body.errors).toEqual({ newPassword: [message] });
   });
 
-  it('asks for the right current password', async () => {
-    expect(await change('two green parrots', 'wrong')).toMatchObject({
-      status: 422,
-      body: { code: 'auth.current_password_incorrect' },
-    });
+  it('asks for the right current password, which nobody can find by guessing', async () => {
+    for (let guess = 0; guess < 5; guess += 1) {
+      expect(await change('two green parrots', `wrong ${guess}`)).toMatchObject({
+        status: 422,
+        body: { code: 'auth.current_password_incorrect' },
+      });
+    }
+    expect((await change('two green parrots')).body.code).toBe('auth.current_password_incorrect');
+    pharmacy.clock.now += 15 * MINUTE_MS - 1;
+    expect(await pharmacy.signIn('newcomer')).toMatchObject({ code: 'auth.account_locked' });
+    pharmacy.clock.now += 1;
+    expect(await pharmacy.signIn('newcomer')).toHaveProperty('accessToken');
   });
 });
