@@ -3,6 +3,7 @@ import { parseCsv } from '@/devices/imports/parseCsv';
 import { dayText, isIsoDate, MONTHS } from '@/format/dates';
 import { normalizeDate } from '@/format/typed';
 
+import { withoutControls } from '../server/checkTexts';
 import { fieldMessage, Refusal, refuse, warn } from '../server/refuse';
 import type { Service } from '../server/service';
 
@@ -48,7 +49,7 @@ export function importRows<Column extends string>(
       return [];
     }
     const text = (column: Column) => {
-      const cell = fields[columns.indexOf(column)]?.trim() ?? '';
+      const cell = withoutControls(fields[columns.indexOf(column)] ?? '').trim();
       return NO_VALUE.test(cell) ? '' : cell;
     };
     fields.forEach((cell, place) => {

@@ -107,7 +107,8 @@ it('owes suppliers what is marked "Cr" or not at all', async () => {
   const lines = [
     'name,gstin,state,payment_terms_days,opening_balance',
     `Velmora Agencies,${gstinOf('24', 'ABCPX1234K')},,30 days,"₹12,000 Cr"`,
-    'Kesha Traders,,Maharashtra,,500 Dr',
+    // Old software leaves the printer's signs in its lists.
+    '\u000fKesha Traders\u0012,,Maharashtra,,500 Dr',
     'Nirvaq Pharma,,27-Maharashtra,,90',
   ];
   expect(await send('suppliers', lines)).toMatchObject({ created: 3, balances: 3, balanceTotal: 11_590 });

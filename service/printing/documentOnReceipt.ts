@@ -2,6 +2,7 @@ import { NBSP, withGoodBreaks } from '@/format/lineBreaks';
 
 import type { PrintedDocument, PrintedItem } from './printedDocument';
 import { given, labelled, priceText, rupees } from './printedTexts';
+import { withoutControls } from '../server/checkTexts';
 
 /** The document as text for a receipt printer, which fits so many characters on a line. */
 export function documentOnReceipt(document: PrintedDocument, width: number): string {
@@ -31,7 +32,7 @@ export function documentOnReceipt(document: PrintedDocument, width: number): str
     ...notes.flatMap((text) => wrap(text, width)),
     ...signatures.flatMap((who) => ['', '', '', who.padStart(width)]),
   ];
-  return `${lines.join('\n')}\n`;
+  return withoutControls(`${lines.join('\n')}\n`);
 }
 
 function itemLines({ name, discount, amount, ...item }: PrintedItem, width: number): string[] {

@@ -35,6 +35,13 @@ function amountOf(receipt: string, label: string): number {
   return Number(receipt.match(new RegExp(`^ ?${label}.* ([\\d.]+)$`, 'm'))?.[1]);
 }
 
+it('sends a receipt printer no sign that it would obey', async () => {
+  pharmacy.state.customers.change('b-3', { name: 'Panaji\u001bm\u0007 Clinic' });
+  const receipt = await printed(await sell({ customerId: 'b-3' }), 'text?width=48');
+  expect(receipt).toContain('Panaji m  Clinic\n');
+  expect(receipt).not.toMatch(/(?!\n)\p{Cc}/u);
+});
+
 it('gives a business of another state what it needs to claim the GST, which is the GST of the return', async () => {
   const bill = await sell({ customerId: 'b-3', deliveryCharge: 30 });
   const receipt = await printed(bill, 'text?width=48');

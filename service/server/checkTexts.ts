@@ -45,6 +45,14 @@ export function checkTyped(body: unknown): void {
   }
 }
 
+/**
+ * A text with a blank for each control character but line breaks. Lists of old software bring them, and a receipt printer
+ * obeys them: it cuts the paper or opens the drawer.
+ */
+export function withoutControls(text: string): string {
+  return text.replace(/(?!\n)\p{Cc}/gu, ' ');
+}
+
 /** "fullName" is read as "Full name". */
 function inWords(name: string): string {
   const words = name.replace(/[A-Z]|\d+/g, (letter) => ` ${letter.toLowerCase()}`);
