@@ -8,11 +8,17 @@ import type { PhotoCapture } from './nativeModules';
 const WIDTH = 3840;
 const HEIGHT = 2160;
 
+/** Browsers hide the camera from pages that came over plain HTTP. */
+async function hasCamera(): Promise<boolean> {
+  if (!('mediaDevices' in navigator)) return false;
+  const devices = await navigator.mediaDevices.enumerateDevices().catch(() => []);
+  return devices.some(({ kind }) => kind === 'videoinput');
+}
+
 const browserPhotos: PhotoCapture = {
   isAvailable: async () => ({
     available: true,
-    // Browsers hide the camera from pages that came over plain HTTP.
-    scanner: 'mediaDevices' in navigator,
+    scanner: await hasCamera(),
     picker: true,
     onServer: true,
   }),

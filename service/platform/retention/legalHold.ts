@@ -5,12 +5,14 @@ import {
   type LegalHold,
   type RetentionClass,
 } from '@/features/platform/retention/legalHold';
+import { currentStartYear } from '@/features/setup/years/financialYear';
 import { optional } from '@/format/typed';
 import { DEFAULT_LANGUAGE, type Language } from '@/i18n/languages';
 
 import { rowsByYear, TABLES, type Table } from './tables';
 import type { State } from '../../records/state';
 import { fieldMessage, refuse } from '../../server/refuse';
+import type { Service } from '../../server/service';
 import { pharmaciesOf } from '../../setup/organization';
 
 type KeptClass = Exclude<RetentionClass, 'operational'>;
@@ -70,7 +72,7 @@ export function isHeld(holds: LegalHold[], { name, retentionClass }: Table, year
  * Places a legal hold. One that names an unknown table, class or pharmacy is refused: it would protect
  * nothing, and nobody would notice.
  */
-export function placeHold(state: State, body: unknown): LegalHold {
+export function placeHold({ state, now }: Service, body: unknown): LegalHold {
   const given = body as Partial<LegalHold>;
   const reason = checkReason(given.reason);
   const tableName = optional(given.tableName);
@@ -94,7 +96,11 @@ export function placeHold(state: State, body: unknown): LegalHold {
     reason,
     releaseReason: null,
   };
-  if (hold.financialYear !== null) checkYear(state, hold, hold.financialYear);
+  const { financialYear } = hold;
+  // The running year may have no rows yet.
+  if (financialYear !== null && financialYear !== currentStartYear(now())) {
+    checkYear(state, hold, financialYear);
+  }
   return state.legalHolds.put(hold);
 }
 

@@ -51,7 +51,7 @@ export function retentionRoutes({ get, post, put }: Api, service: Service): void
 
   get('/platform/retention/holds', OPERATOR, ({ language }) => allHolds(state, language));
 
-  post('/platform/retention/holds', OPERATOR, ({ body }): LegalHold => placeHold(state, body));
+  post('/platform/retention/holds', OPERATOR, ({ body }): LegalHold => placeHold(service, body));
 
   post('/platform/retention/holds/:id/release', OPERATOR, ({ params, body }): LegalHold =>
     releaseHold(state, params.id, body),

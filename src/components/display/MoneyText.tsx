@@ -108,7 +108,7 @@ function Money({
           fontSize: size,
           lineHeight: Math.round((font.lineHeight * size) / font.fontSize),
         },
-        toneStyle(colors, tone, amount),
+        toneStyle(colors, tone ?? (strike ? 'muted' : undefined), amount),
         align && { textAlign: align },
         strike && styles.struck,
         style,

@@ -87,6 +87,7 @@ export function ScreenBody<Item>({
   useImperativeHandle<unknown, unknown>(scrollRef as Ref<unknown>, () => listRef.current ?? bodyRef.current, [
     bodyRef,
   ]);
+  useEffect(() => position.begin(), [position]);
   useEffect(() => onScrollEnd(scrolledIn(listRef, bodyRef), position.restHere), [bodyRef, position]);
 
   const wiring = {

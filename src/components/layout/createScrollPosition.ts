@@ -44,6 +44,12 @@ export function createScrollPosition() {
     /** Whether the body came to rest scrolled down; it doesn't change in the middle of a scroll. */
     restsScrolled: () => restsScrolled,
 
+    /** Another body begins at its top. */
+    begin() {
+      offset = 0;
+      this.animated.setValue(0);
+      rest(0);
+    },
     move(to: number) {
       offset = to;
       tell();

@@ -65,7 +65,7 @@ function BalanceTile({ kind, balance }: { kind: keyof typeof TILES; balance: Bal
   const share = outstanding > 0 && overdue > 0 ? Math.min(1, overdue / outstanding) : null;
   const label =
     overdue > 0
-      ? t(`home.balances.${text}Overdue`, { amount: formatInr(overdue, { decimals: 0 }) })
+      ? t(`home.balances.${text}Overdue`, { amount: formatInr(overdue) })
       : t(`home.balances.${text}`);
   const spokenOverdue =
     share === null

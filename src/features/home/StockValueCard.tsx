@@ -27,7 +27,7 @@ export function StockValueCard({ stock, enterIndex }: { stock: StockValue; enter
     { key: 'expired', value: expiredAtMrp, color: 'error' },
   ] as const;
   const segments = parts
-    .filter(({ value }) => value > 0)
+    .filter(({ value }) => Math.round(value * 100) > 0)
     .map((part) => ({ ...part, label: t(`home.stock.${part.key}`) }));
   const list = segments.map(({ label, value }) => `${label} ${formatInr(value)}`).join('; ');
 

@@ -60,8 +60,8 @@ export function Substitutes() {
       onAdd={async (candidate) => {
         const product = await fetchProduct(api, candidate.productId);
         close();
-        addProduct(billKey, product);
-        show(t('billing.counter.substituteAdded', { name: product.name }));
+        const isAdded = addProduct(billKey, product);
+        if (isAdded) show(t('billing.counter.substituteAdded', { name: product.name }));
       }}
       onDismiss={close}
       returnFocusRef={opener}

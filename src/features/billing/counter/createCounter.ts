@@ -165,7 +165,8 @@ export function createBillEdits(bills: OpenBillsStore, toast: Toaster['show']) {
     raises,
     emptying,
 
-    addProduct(key: string, product: Product, packId?: string): void {
+    /** Whether the product is on the bill now; if not, the cashier has been told. */
+    addProduct(key: string, product: Product, packId?: string): boolean {
       const bill = billOf(bills.get(), key);
       // On a slow connection the bill may be sold before the product is there. The customer has it in hand, so the
       // cashier must hear of it.
@@ -177,14 +178,15 @@ export function createBillEdits(bills: OpenBillsStore, toast: Toaster['show']) {
             : t('billing.counter.cameTooLate', { name }),
           { tone: 'error' },
         );
-        return;
+        return false;
       }
       const { lines, raised } = withProduct(bill.lines, product, packId);
       bills.change(key, () => ({ lines }));
-      if (!raised) return;
+      if (!raised) return true;
       raises.set({ ...raises.get(), [raised.key]: (raises.get()[raised.key] ?? 0) + 1 });
       const { quantity } = raised;
       announce(t('billing.counter.addedQuantityA11y', { name: product.name, quantity }));
+      return true;
     },
 
     addScanned(key: string, items: ScanCartItem[], skipped: string[] = []): void {

@@ -3,12 +3,14 @@ import { StyleSheet, View } from 'react-native';
 
 import { HorizontalBarList } from '@/charts/HorizontalBarList';
 import { AppCard } from '@/components/cards/AppCard';
+import { Text } from '@/components/display/Text';
 import { MasterDetail } from '@/components/layout/MasterDetail';
 import { useMasterDetail } from '@/components/layout/useMasterDetail';
 import { DisclosureSection } from '@/components/lists/DisclosureSection';
 import { FilterChips } from '@/components/lists/FilterChips';
 import { sectionsOf } from '@/components/lists/listSections';
 import { RecordList } from '@/components/lists/RecordList';
+import { HIDDEN } from '@/components/motion/hidden';
 import { EmptyState } from '@/components/states/EmptyState';
 import { useScreenData } from '@/data/useScreenData';
 import { todayIst } from '@/format/dates';
@@ -18,6 +20,7 @@ import { useT } from '@/i18n/useLanguage';
 import type { ScreenProps } from '@/navigation/routes';
 import { useAuth } from '@/session/useAuth';
 import { spacing } from '@/theme/tokens';
+import { useAppTheme } from '@/theme/useAppTheme';
 
 import { ageingSegments, ageingSummary } from './ageingTexts';
 import {
@@ -46,6 +49,7 @@ const NOTHING_LEFT = {
 export function PayablesScreen({ navigation }: ScreenProps<'Payables'>) {
   const t = useT();
   const { api, branch, can } = useAuth();
+  const { colors } = useAppTheme();
   const today = todayIst(useNow());
   const payables = useScreenData(() => fetchPayables(api));
   const [filter, setFilter] = useState(USUAL_FILTER);
@@ -86,13 +90,18 @@ export function PayablesScreen({ navigation }: ScreenProps<'Payables'>) {
                   onChange={setFilter}
                   testID="payables-filter"
                 />
-                <FilterChips
-                  accessibilityLabel={t('purchasing.account.sort')}
-                  options={optionsOf(SORTS, (text) => t(`purchasing.account.${text}`))}
-                  value={sort}
-                  onChange={setSort}
-                  testID="payables-sort"
-                />
+                <View style={styles.sorts}>
+                  <Text {...HIDDEN} variant="labelLarge" style={{ color: colors.onSurfaceVariant }}>
+                    {t('purchasing.account.sort')}
+                  </Text>
+                  <FilterChips
+                    accessibilityLabel={t('purchasing.account.sort')}
+                    options={optionsOf(SORTS, (text) => t(`purchasing.account.${text}`))}
+                    value={sort}
+                    onChange={setSort}
+                    testID="payables-sort"
+                  />
+                </View>
               </View>
             )
           }
@@ -255,5 +264,6 @@ function Largest({ payables, onOpen }: LargestProps) {
 }
 
 const styles = StyleSheet.create({
+  sorts: { flexDirection: 'row', alignItems: 'center', gap: spacing.sm, flexShrink: 1 },
   choices: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'space-between', gap: spacing.sm },
 });

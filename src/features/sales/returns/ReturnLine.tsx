@@ -56,11 +56,6 @@ export const ReturnLine = memo(function ReturnLine({ line, draft = {}, onChange 
           unit={t('invoices.returns.unitsWord')}
           accessibilityLabel={t('invoices.returns.unitsA11y')}
           error={messageText(unitsProblem(line, units), t)}
-          helper={
-            packs
-              ? t('invoices.returns.packs', { quantity: packs, pack: localizeWord('unit', saleUnitName) })
-              : undefined
-          }
           testID={`return-units-${lineNumber}`}
         />
         <AppButton
@@ -71,6 +66,11 @@ export const ReturnLine = memo(function ReturnLine({ line, draft = {}, onChange 
           testID={`return-all-${lineNumber}`}
         />
       </View>
+      {packs && (
+        <Text variant="bodyMedium" style={{ color: colors.onSurfaceVariant }}>
+          {t('invoices.returns.packs', { quantity: packs, pack: localizeWord('unit', saleUnitName) })}
+        </Text>
+      )}
       <SwitchRow
         label={t('invoices.returns.restock')}
         description={t('invoices.returns.restockBody')}

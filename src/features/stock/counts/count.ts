@@ -10,8 +10,8 @@ import type { Location } from '../locations/location';
 export type CountStatus = 'Open' | 'Submitted' | 'Cancelled';
 
 export const COUNT_STATUS = statusTable<CountStatus>({
-  Open: { label: 'stock.countStatus.open', tone: 'info', icon: 'progress-clock' },
-  Submitted: { label: 'stock.countStatus.submitted', tone: 'success', icon: 'check-circle-outline' },
+  Open: { label: 'stock.countStatus.open', tone: 'info', icon: 'clipboard-list-outline' },
+  Submitted: { label: 'stock.countStatus.submitted', tone: 'success', icon: 'clipboard-check-outline' },
   Cancelled: { label: 'stock.countStatus.cancelled', tone: 'neutral', icon: 'cancel', variant: 'outline' },
 });
 
@@ -153,5 +153,5 @@ export function submitCount(api: ApiClient, id: string, idempotencyKey: string):
 }
 
 export function cancelCount(api: ApiClient, id: string, idempotencyKey: string): Promise<StockCount> {
-  return api.post(`${COUNTS}/${id}/cancel`, undefined, { idempotencyKey });
+  return api.post(`${COUNTS}/${id}/cancel`, {}, { idempotencyKey });
 }

@@ -38,8 +38,9 @@ export function LowStockScreen({ navigation }: ScreenProps<'LowStock'>) {
   const stock = useScreenData(async () => {
     const branchId = branch?.branchId ?? '';
     const low = await fetchLowStock(api, branchId);
-    const hasMinimums = low.length > 0 || (await fetchReorderLevels(api, branchId)).length > 0;
-    return { low, hasMinimums };
+    // Whether there are any minimum quantities only matters for what an empty list says.
+    const levels = low.length === 0 ? await fetchReorderLevels(api, branchId).catch(() => null) : null;
+    return { low, hasMinimums: levels?.length !== 0 };
   });
   const enter = useListEntrance(stock.data !== undefined);
   const items = byShortfall(stock.data?.low ?? []);
