@@ -74,7 +74,8 @@ export function errorsByLine<Said>(
 
 /**
  * The messages under lines that a colleague has changed too, by the key of the line and the name of the
- * field. `theirs` has the colleague's values as "key.name".
+ * field. `theirs` has the colleague's values as "key.name", and as "key" a line that one has removed and the other
+ * changed.
  */
 export function changesByLine(
   theirs: Readonly<Record<string, unknown>>,
@@ -82,9 +83,12 @@ export function changesByLine(
 ): ByLine<MessageDescriptor> {
   const byLine: ByLine<MessageDescriptor> = {};
   for (const [path, value] of Object.entries(theirs)) {
-    const at = path.lastIndexOf('.');
-    const [key, name] = [path.slice(0, at), path.slice(at + 1)];
-    byLine[key] = { ...byLine[key], [name]: changedByOther(value, typed.includes(name)) };
+    const [key = '', name = 'line'] = path.split('.');
+    const said =
+      name === 'line'
+        ? message(value ? 'common.form.changedSinceRemoved' : 'common.form.removedToo')
+        : changedByOther(value, typed.includes(name));
+    byLine[key] = { ...byLine[key], [name]: said };
   }
   return byLine;
 }

@@ -115,15 +115,19 @@ describe('a draft', () => {
       expect(save).toHaveBeenCalledTimes(2);
     });
 
-    it("doesn't take the user's own save for a colleague's when its answer was lost", async () => {
-      const { result, save, type } = openForm();
-      type({ termsDays: 60 });
-      await save(true);
-      type({ termsDays: 90 });
-      await save();
-      expect(result.current.save.error).toBeNull();
-      expect(stored).toMatchObject({ termsDays: 90 });
-    });
+    it.each([90, supplier.termsDays])(
+      "doesn't take the user's own save for a colleague's when its answer was lost, and %s is typed then",
+      async (termsDays) => {
+        const { result, save, type } = openForm();
+        type({ termsDays: 60 });
+        await save(true);
+        await act(async () => type({ termsDays }));
+        expect(result.current.fields).toMatchObject({ termsDays });
+        await save();
+        expect(result.current.save.error).toBeNull();
+        expect(stored).toMatchObject({ termsDays });
+      },
+    );
   });
 
   it('merges a group of fields one by one', () => {
@@ -142,15 +146,15 @@ describe('a draft', () => {
     const before = [line('a', '5'), line('b', '10'), line('c', '20')];
     const mine = [line('a', '7.50'), line('b', '10'), line('new', '1')];
     const now = [line('a', '2.5'), line('b', '12'), line('c', '20'), line('d', '40')];
-    expect(mergeEdits({ before, mine, now })).toEqual([
+    expect(mergeEdits({ before, mine, now, sent: before })).toEqual([
       line('a', '7.50'),
       line('b', '12'),
       line('d', '40'),
       line('new', '1'),
     ]);
-    expect(bothChanged({ before, mine, now })).toEqual({ 'a.strength': '2.5' });
+    expect(bothChanged({ before, mine, now, sent: before })).toEqual({ 'a.strength': '2.5' });
     // What was sent without an answer comes back as the server writes it.
-    expect(bothChanged({ before, mine, now: [line('a', '7.5')] })).toEqual({});
+    expect(bothChanged({ before, mine, now: [line('a', '7.5')], sent: mine })).toEqual({});
   });
 });
 

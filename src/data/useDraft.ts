@@ -82,7 +82,7 @@ export function useDraft<Loaded, Fields extends object>(
             const newest = await latest?.();
             const now = newest === undefined ? before : fieldsOf(newest);
             if (Object.keys(bothChanged({ before, mine: fields, now, sent })).length > 0) throw overtaken();
-            return send(idempotencyKey, mergeEdits({ before, mine: fields, now }));
+            return send(idempotencyKey, mergeEdits({ before, mine: fields, now, sent }));
           });
           if (!failure) return result;
           if (isOvertaken(failure)) {
@@ -91,7 +91,12 @@ export function useDraft<Loaded, Fields extends object>(
             );
             await outcomeOf(reload);
           } else {
-            setDraft((current) => ({ ...current, sent: fields, isUnanswered: isUnanswered(failure) }));
+            const isOpen = isUnanswered(failure);
+            setDraft((current) => ({
+              ...current,
+              sent: isOpen ? fields : current.sent,
+              isUnanswered: isOpen,
+            }));
           }
           throw failure;
         }),
@@ -106,8 +111,8 @@ interface DraftState<Loaded, Fields> {
   base: Loaded;
   original: Fields;
   changes: Partial<Fields>;
-  /** What the last save said. When its answer was lost, it is not a colleague who has changed that. */
-  sent: Fields | null;
+  /** What the last save without an answer said, else `original`: it may not be a colleague who has changed that. */
+  sent: Fields;
   /** No answer has come to the last save, so the record may be newer than the draft's. */
   isUnanswered: boolean;
   /** The record as it was loaded since has all that was sent without an answer. */
@@ -124,7 +129,7 @@ export function beginDraft<Loaded, Fields>(record: Loaded, original: Fields): Dr
     base: record,
     original,
     changes: {},
-    sent: null,
+    sent: original,
     isUnanswered: false,
     hasArrived: false,
     isOvertaken: false,
@@ -158,12 +163,12 @@ export function followRecord<Loaded, Fields extends object>(
   const mine = fieldsNow(draft);
   const theirs = bothChanged({ before, mine, now, sent });
   if (!isOvertaken && Object.keys(theirs).length > 0) return { ...draft, newest };
-  const changes = withoutUnchanged(mergeEdits({ before, mine, now }), now);
+  const changes = withoutUnchanged(mergeEdits({ before, mine, now, sent }), now);
   return {
     ...beginDraft(newest, now),
     changes,
     hasArrived: draft.isUnanswered && Object.keys(changes).length === 0,
-    sent,
+    sent: saysTheSame(now, before) ? sent : now,
     isOvertaken,
     refusal: isOvertaken ? overtakenBy(theirs) : draft.refusal,
   };

@@ -1,19 +1,18 @@
-import { useState } from 'react';
+import { useEffect, useEffectEvent, useState } from 'react';
 
+import { isUnanswered } from '@/api/ApiError';
 import { changesByLine, errorsByLine, fieldErrors } from '@/api/formErrors';
 import { saysTheSame } from '@/data/keepUnchanged';
-import { bothChanged, mergeEdits } from '@/data/mergeEdits';
-import { createStore, type Store } from '@/data/useStore';
+import { bothChanged, mergeEdits, withKnownKeys } from '@/data/mergeEdits';
+import { outcomeOf } from '@/data/outcomeOf';
+import { createStore, useStore, type Store } from '@/data/useStore';
 import type { Message } from '@/i18n/message';
 
 import type { AppTextInputProps } from '../fields/AppTextInput';
 
 /** One line of a document that is being written. */
 export interface FormLine {
-  /**
-   * The line's own key, whatever stands above it: from `newId`, and from `savedLines` where the line comes from the
-   * server.
-   */
+  /** The line's own key, whatever stands above it: from `newId`, and from `savedLines` where it was loaded. */
   readonly key: string;
 }
 
@@ -34,6 +33,14 @@ export interface LineField extends Pick<
 export type TextName<Line> = string &
   { [Name in keyof Line]: Line[Name] extends string ? Name : never }[keyof Line];
 
+/** What has to be known of lines that two people can change. */
+export interface LineKind<Line> {
+  /** The text fields. */
+  typed: readonly TextName<Line>[];
+  /** What tells a line from the others, the most exact first. */
+  namesOf: (line: Line) => readonly string[];
+}
+
 interface LinesState<Line> {
   /** What the form began with. */
   first: readonly Line[];
@@ -41,7 +48,7 @@ interface LinesState<Line> {
   /** What is wrong with each line, by its key; also for lines that are gone, as they may come back. */
   problems: Readonly<Record<string, LineProblems>>;
   folded: readonly string[];
-  /** The lines as they were last sent. */
+  /** The lines as they were last sent without an answer, else `first`. */
   sent: readonly Line[];
   /** What is to come into sight, and how often something was. */
   wanted: { key: string; field?: string; times: number };
@@ -61,7 +68,7 @@ export interface FormLines<Line extends FormLine> extends Pick<Store<LinesState<
    * Takes in the lines as a colleague has saved them meanwhile, with what was typed here on top. Where both have
    * changed a field, it says so under it, and to what if its text is one of the `typed`.
    */
-  follow: (saved: readonly Line[], typed: readonly TextName<Line>[]) => void;
+  follow: (saved: readonly Line[], kind: LineKind<Line>) => void;
   /** Puts under each line what is wrong with it, and tells whether nothing is. */
   check: (problemsOf: (line: Line, lines: readonly Line[]) => LineProblems) => boolean;
   /**
@@ -84,19 +91,9 @@ export interface FormLines<Line extends FormLine> extends Pick<Store<LinesState<
   ) => Promise<Answer>;
 }
 
-/**
- * The lines of a saved document, with keys that stay the same at the next load. `nameOf` tells the lines
- * apart.
- */
-export function savedLines<Line extends FormLine>(
-  lines: readonly Line[],
-  nameOf: (line: Line) => string,
-): Line[] {
-  const names = lines.map(nameOf);
-  return lines.map((line, at) => {
-    const alike = names.slice(0, at).filter((name) => name === names[at]).length;
-    return { ...line, key: `${names[at]} ${alike}` };
-  });
+/** The lines of a saved document, with keys that stay the same at the next load. */
+export function savedLines<Line extends FormLine>(lines: readonly Line[]): Line[] {
+  return lines.map((line, at) => ({ ...line, key: `saved ${at}` }));
 }
 
 /** Whether the lines differ from those that the form began with. */
@@ -117,10 +114,11 @@ export function createFormLines<Line extends FormLine>(
     lines: first,
     problems: {},
     folded: first.slice(mostOpen).map(({ key }) => key),
-    sent: [],
+    sent: first,
     wanted: { key: '', times: 0 },
   });
   const { get, subscribe } = store;
+  let followed = first;
   const fields = new Map<string, LineField>();
   const inputs = new Map<string, Parameters<LineField['ref']>[0]>();
   const set = (changes: Partial<LinesState<Line>>) => store.set({ ...get(), ...changes });
@@ -185,14 +183,17 @@ export function createFormLines<Line extends FormLine>(
       update((lines) => lines.filter((line) => line.key !== key));
       return () => update((lines) => [...lines.slice(0, at), ...removed, ...lines.slice(at)]);
     },
-    follow(saved, typed) {
+    follow(saved, { typed, namesOf }) {
+      if (saved === followed) return;
+      followed = saved;
       const { first: before, lines: mine, sent } = get();
-      if (saved === before) return;
-      const theirs = bothChanged({ before, mine, now: saved, sent });
+      const now = withKnownKeys(saved, { before, sent, namesOf });
+      const edits = { before, mine, now, sent };
       set({
-        first: saved,
-        lines: mergeEdits({ before, mine, now: saved }),
-        problems: changesByLine(theirs, typed),
+        first: now,
+        lines: mergeEdits<readonly Line[]>(edits),
+        sent: saysTheSame(now, before) ? sent : now,
+        problems: changesByLine(bothChanged(edits), typed),
       });
       showProblem();
     },
@@ -205,12 +206,15 @@ export function createFormLines<Line extends FormLine>(
       return problems.length === 0;
     },
     async send(request, fieldOf) {
-      const sent = get().lines;
-      set({ sent });
+      const { lines, sent } = get();
+      set({ sent: lines });
       try {
-        return await request(sent);
+        return await request(lines);
       } catch (error) {
-        set({ problems: errorsByLine(fieldErrors(error as Error), sent, fieldOf) });
+        set({
+          ...(!isUnanswered(error) && get().sent === lines && { sent }),
+          problems: errorsByLine(fieldErrors(error as Error), lines, fieldOf),
+        });
         showProblem();
         throw error;
       }
@@ -228,4 +232,22 @@ export function useFormLines<Line extends FormLine>(
 ): FormLines<Line> {
   const [lines] = useState(() => createFormLines(begin(), mostOpen));
   return lines;
+}
+
+/**
+ * Keeps the lines of a saved draft up with what it says on the server; a new document has nothing `saved`. When no
+ * answer came to a save and its lines are then corrected, `reload` finds out what has arrived.
+ */
+export function useSavedLines<Line extends FormLine>(
+  lines: FormLines<Line>,
+  saved: readonly Line[] | undefined,
+  { reload, ...kind }: LineKind<Line> & { reload: () => Promise<unknown> },
+): void {
+  const isCorrected = useStore(lines, (state) => state.sent !== state.first && state.sent !== state.lines);
+  const follow = useEffectEvent(() => saved && lines.follow(saved, kind));
+  const findOut = useEffectEvent(() => saved && outcomeOf(reload));
+  useEffect(() => void follow(), [saved]);
+  useEffect(() => {
+    if (isCorrected) void findOut();
+  }, [isCorrected]);
 }

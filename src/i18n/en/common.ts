@@ -68,6 +68,9 @@ export const common = {
     changedBeforeDone: 'Someone else has just changed this. Look at it again before you go on.',
     changedTo: 'Changed to “{{value}}” by someone else. Save again to keep yours.',
     changedToo: 'Changed by someone else. Save again to keep yours.',
+    removedToo: 'Removed by someone else. Save again to keep it, or remove it too.',
+    changedSinceRemoved:
+      'You removed this, but someone else has changed it. Remove it again, or save to keep it.',
     choose: 'Choose',
     nothingToChoose: 'Nothing to choose from',
     noMatches: 'No matches',

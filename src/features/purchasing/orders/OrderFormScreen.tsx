@@ -1,4 +1,4 @@
-import { useEffect, useState } from 'react';
+import { useState } from 'react';
 
 import { formMessage } from '@/api/formErrors';
 import { AppButton } from '@/components/buttons/AppButton';
@@ -10,7 +10,12 @@ import { AppTextInput } from '@/components/fields/AppTextInput';
 import { DateField } from '@/components/fields/DateField';
 import { SelectField } from '@/components/fields/SelectField';
 import { useLeaveGuard } from '@/components/fields/useLeaveGuard';
-import { areLinesChanged, useFormLines, type FormLines as Lines } from '@/components/forms/useFormLines';
+import {
+  areLinesChanged,
+  useFormLines,
+  useSavedLines,
+  type FormLines as Lines,
+} from '@/components/forms/useFormLines';
 import { SplitColumns } from '@/components/layout/Columns';
 import { ComesIntoSight } from '@/components/layout/ComesIntoSight';
 import { ScreenContainer } from '@/components/layout/ScreenContainer';
@@ -31,11 +36,11 @@ import { AddLowStock, useAddLowStock } from './AddLowStock';
 import {
   fieldOf,
   headOf,
+  LINE_KIND,
   loadForm,
   orderProblems,
   problemsOf,
   requestOf,
-  TYPED,
   typedValue,
   USUAL_DELIVERY,
   type OrderFields,
@@ -80,9 +85,7 @@ function OrderForm({ loaded, reload, navigation, route }: OrderFormProps) {
   const [wanted, setWanted] = useState({ part: 'order', times: 0 });
 
   const lines = useFormLines(() => edited?.lines ?? []);
-  useEffect(() => {
-    if (edited) lines.follow(edited.lines, TYPED);
-  }, [lines, edited]);
+  useSavedLines(lines, edited?.lines, { reload, ...LINE_KIND });
   const count = useStore(lines, (state) => state.lines.length);
   const isChanged = useStore(lines, areLinesChanged) || draft.isChanged;
   const { allowLeave, leaveDialog } = useLeaveGuard(navigation, isChanged);

@@ -1,5 +1,5 @@
 import type { ApiClient } from '@/api/createApiClient';
-import { savedLines, type FormLine, type LineProblems } from '@/components/forms/useFormLines';
+import { savedLines, type FormLine, type LineKind, type LineProblems } from '@/components/forms/useFormLines';
 import { activePacks, defaultPack } from '@/features/catalog/products/pack';
 import { fetchProducts, type Product } from '@/features/catalog/products/product';
 import { fetchActiveSuppliers, type SupplierSummary } from '@/features/suppliers/supplier';
@@ -61,8 +61,10 @@ export interface OrderFormLine extends FormLine {
   lowStock: LowStockMark | null;
 }
 
-/** The text fields of a line. */
-export const TYPED = ['quantity', 'rate'] as const;
+export const LINE_KIND: LineKind<OrderFormLine> = {
+  typed: ['quantity', 'rate'],
+  namesOf: ({ product }) => [product.id],
+};
 
 interface LowStockMark extends Pick<OrderSuggestion, 'sellable' | 'minimumQuantity'> {
   /** The product's place among those that came on the order together. */
@@ -153,5 +155,5 @@ async function loadDraft(api: ApiClient, id: string): Promise<OrderFormData['edi
     const product = products.get(line.productId);
     return product ? [lineOf(line, product)] : [];
   });
-  return { order, lines: savedLines(lines, ({ product }) => product.id) };
+  return { order, lines: savedLines(lines) };
 }

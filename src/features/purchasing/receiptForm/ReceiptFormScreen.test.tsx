@@ -16,7 +16,7 @@ const PRODUCT = {
   barcodes: [],
 };
 
-const draft = (version: number, quantity: number) =>
+const draft = (version: number, quantity: number, batchNumber = 'PC9001') =>
   ({
     id: 'r1',
     version,
@@ -33,7 +33,7 @@ const draft = (version: number, quantity: number) =>
       {
         productId: 'p1',
         packId: 'strip',
-        batchNumber: 'PC9001',
+        batchNumber,
         expiryDate: '2028-12-31',
         quantity,
         freeQuantity: 0,
@@ -119,13 +119,40 @@ it('never undoes what a colleague has corrected unseen, and is never refused for
   expect(screen.getByTestId('rline-0-quantity')).toHaveProp('value', '100');
 
   fireEvent.changeText(screen.getByTestId('rline-0-quantity'), '98');
-  stored = draft(3, 60);
+  stored = draft(3, 60, 'PC9002');
   await press('receipt-save');
   expect(await screen.findByText(/^Changed to “60” by someone else/)).toBeOnTheScreen();
   await press('receipt-save');
   expect(server.sent('PUT').at(-1)?.body).toMatchObject({
     version: 3,
-    receipt: { notes: 'Two strips are crushed', lines: [{ quantity: 98 }] },
+    receipt: { notes: 'Two strips are crushed', lines: [{ quantity: 98, batchNumber: 'PC9002' }] },
+  });
+});
+
+it('finds out what has arrived when a line is corrected after a lost answer, and books nothing twice', async () => {
+  let stored = draft(1, 10);
+  const server = await openForm(
+    {
+      'GET /api/v1/purchasing/receipts/r1': () => stored,
+      'PUT /api/v1/purchasing/receipts/r1'({ body }) {
+        const { version, receipt } = body as { version: number; receipt: GoodsReceipt };
+        if (version !== stored.version) throw refusal(409, { code: 'concurrency_conflict' });
+        stored = { ...stored, ...receipt, version: version + 1 };
+        if (version === 1) throw refusal(504);
+        return stored;
+      },
+    },
+    { id: 'r1' },
+  );
+  fireEvent.changeText(screen.getByTestId('rline-0-batch'), 'PC9002');
+  await press('receipt-save');
+  await screen.findByTestId('form-error');
+  await act(async () => fireEvent.changeText(screen.getByTestId('rline-0-rate'), '15'));
+  await press('receipt-save');
+  expect(await screen.findByText('ReceiptDetail')).toBeOnTheScreen();
+  expect(server.sent('PUT').at(-1)?.body).toMatchObject({
+    version: 2,
+    receipt: { lines: [{ batchNumber: 'PC9002', ratePerPack: 15 }] },
   });
 });
 

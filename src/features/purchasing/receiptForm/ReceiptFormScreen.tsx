@@ -1,4 +1,4 @@
-import { useEffect, useState } from 'react';
+import { useState } from 'react';
 
 import { ApiError } from '@/api/ApiError';
 import { formMessage } from '@/api/formErrors';
@@ -10,7 +10,7 @@ import { useSnackbar } from '@/components/feedback/useSnackbar';
 import { useLeaveGuard } from '@/components/fields/useLeaveGuard';
 import { AddRowButton } from '@/components/forms/AddRowButton';
 import { FormLines } from '@/components/forms/FormLines';
-import { areLinesChanged, useFormLines } from '@/components/forms/useFormLines';
+import { areLinesChanged, useFormLines, useSavedLines } from '@/components/forms/useFormLines';
 import { SplitColumns } from '@/components/layout/Columns';
 import { ScreenContainer } from '@/components/layout/ScreenContainer';
 import { StickyActionBar } from '@/components/layout/StickyActionBar';
@@ -40,7 +40,7 @@ import {
   type InvoiceProblems,
   type ReceiptFormData,
 } from './receiptFields';
-import { blankLine, fieldOf, MOST_OPEN_LINES, problemsOf, TYPED } from './receiptLine';
+import { blankLine, fieldOf, LINE_KIND, MOST_OPEN_LINES, problemsOf } from './receiptLine';
 import { ReceiptLineCard } from './ReceiptLineCard';
 import { useBillPhoto } from '../billPhoto/BillPhoto';
 import { BillSummary } from '../billPhoto/BillSummary';
@@ -103,10 +103,8 @@ function ReceiptForm({ loaded, reload, onSupplierAdded, navigation, route }: Rec
     () => (initial?.lines.length ? initial.lines : [blankLine()]),
     initial?.edited ? MOST_OPEN_LINES : undefined,
   );
-  useEffect(() => {
-    // What is still to come of an order changes while its bill is typed; the bill doesn't.
-    if (initial?.edited) lines.follow(initial.lines, TYPED);
-  }, [lines, initial]);
+  // What is still to come of an order changes while its bill is typed; the bill doesn't.
+  useSavedLines(lines, initial?.edited ? initial.lines : undefined, { reload, ...LINE_KIND });
   const { pickFor, addLine, goOnAfter, picker } = useProductChoice(lines);
   const linesAtFault = useStore(lines, (state) =>
     state.lines.reduce((count, { key }) => count + Object.keys(state.problems[key] ?? {}).length, 0),

@@ -137,17 +137,12 @@ async function loadDraft(api: ApiClient, id: string): Promise<InitialReceipt> {
   const { version, supplierName, purchaseOrderId, purchaseOrderNumber } = receipt;
   return {
     invoice: invoiceOf(receipt),
-    lines: savedLines(
-      receipt.lines.map((line) => lineOf(line, products.get(line.productId))),
-      nameOf,
-    ),
+    lines: savedLines(receipt.lines.map((line) => lineOf(line, products.get(line.productId)))),
     supplierName,
     order: purchaseOrderId ? { id: purchaseOrderId, number: purchaseOrderNumber ?? '' } : null,
     edited: { id, version },
   };
 }
-
-const nameOf = ({ product, batchNumber }: ReceiptFormLine) => `${product?.id} ${batchNumber}`;
 
 /** What is still to come of an order; the rest stands on the supplier's bill. */
 async function loadOrdered(api: ApiClient, orderId: string): Promise<InitialReceipt> {
@@ -159,10 +154,7 @@ async function loadOrdered(api: ApiClient, orderId: string): Promise<InitialRece
   );
   return {
     invoice: { ...newInvoice(todayIst()), supplierId },
-    lines: savedLines(
-      awaited.map((line) => orderedLine(line, products.get(line.productId))),
-      nameOf,
-    ),
+    lines: savedLines(awaited.map((line) => orderedLine(line, products.get(line.productId)))),
     supplierName,
     order: { id, number: number ?? '' },
     edited: null,

@@ -1,4 +1,4 @@
-import type { FormLine, LineProblems } from '@/components/forms/useFormLines';
+import type { FormLine, LineKind, LineProblems } from '@/components/forms/useFormLines';
 import type { Product } from '@/features/catalog/products/product';
 import type { GstTreatment } from '@/features/setup/taxMaster/gstRateRule';
 import { parseExpiry } from '@/format/expiry';
@@ -36,18 +36,12 @@ export interface ReceiptFormLine extends FormLine {
   packOnBill: string;
 }
 
-/** The text fields of a line. */
-export const TYPED = [
-  'batchNumber',
-  'expiry',
-  'quantity',
-  'free',
-  'mrp',
-  'sell',
-  'rate',
-  'discount',
-  'ratePercent',
-] as const;
+export const LINE_KIND: LineKind<ReceiptFormLine> = {
+  typed: ['batchNumber', 'expiry', 'quantity', 'free', 'mrp', 'sell', 'rate', 'discount', 'ratePercent'],
+  // Whoever corrects a batch number leaves the MRP as it is.
+  namesOf: ({ product, batchNumber, mrp }) =>
+    [batchNumber.trim().toUpperCase(), mrp].map((text) => `${product?.id} ${text}`),
+};
 
 interface BilledMedicine {
   name: string;
