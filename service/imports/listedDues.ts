@@ -38,14 +38,15 @@ export interface ListedDue {
   isMarked: boolean;
 }
 
+/** A shorter list is soon looked through, and in it somebody may well owe as much as all others. */
+const FEWEST_DUES = 8;
+
 /** The dues without "Dr" or "Cr", where most are below zero: then a minus may say that they are owed. */
 export function unclearAmong(dues: readonly ListedDue[]): ListedDue[] {
+  if (dues.length < FEWEST_DUES) return [];
   const unmarked = dues.filter(({ isMarked }) => !isMarked);
   return 2 * unmarked.filter(({ balance }) => balance < 0).length > dues.length ? unmarked : [];
 }
-
-/** In a shorter list somebody may well owe as much as all others. */
-const FEWEST_DUES = 8;
 
 /** The totals among the dues, whatever the list calls them: as much as all others, or as all who owe. */
 export function totalsAmong(dues: readonly ListedDue[]): ListedDue[] {

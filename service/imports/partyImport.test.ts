@@ -87,10 +87,11 @@ it('asks whether a few names that stand alone are headings', async () => {
 });
 
 it('asks whether a minus means an advance where most dues have one', async () => {
-  const dues = ['Kesha Traders,-5', 'Nirvaq Pharma,(7)', 'Velmora Agencies,9'];
-  const { warnings } = await send('suppliers', ['name,opening_balance', ...dues]);
-  const asked = warnings.filter(({ code }: ImportProblem) => code === 'import.below_zero');
-  expect(asked.map(({ line }: ImportProblem) => line)).toEqual([2, 3, 4]);
+  const dues = ['-5', '(7)', '9', '-1', '-2', '-3', '-40', '6 Cr'].map((due, at) => `Trader ${at},${due}`);
+  const { errors } = await send('suppliers', ['name,opening_balance', ...dues]);
+  expect(errors.map(({ line, code }: ImportProblem) => [line, code])).toEqual(
+    [2, 3, 4, 5, 6, 7, 8].map((line) => [line, 'import.below_zero']),
+  );
 });
 
 it('asks about a total among the dues, whatever the list calls it', async () => {

@@ -144,7 +144,7 @@ function addParties(list: PartyImport, file: PartyFile): PartyImportResult {
     errors.push({ line, column: 'opening_balance', ...error });
   }
   for (const { line } of unclearAmong(balances)) {
-    warnings.push({ line, column: 'opening_balance', ...warn('import.below_zero', {}) });
+    errors.push({ line, column: 'opening_balance', ...warn('import.below_zero', {}) });
   }
   // Headings are few; in a list of names all stand alone.
   if (2 * bareNames.length < newcomers.size) {

@@ -36,8 +36,8 @@ interface ImportResultProps extends Pick<
   children?: ReactNode;
 }
 
-/** The warnings that ask something; the others only say what will be done. */
-const ASKING_WARNINGS: unknown[] = ['import.only_name', 'import.below_zero'];
+/** A warning that asks something; the others only say what will be done. */
+const MAY_BE_LEFT_OUT = 'import.only_name';
 
 /** The server's findings about a list: what is wrong with it, or what it will bring. */
 export function ImportResult({
@@ -79,7 +79,7 @@ export function ImportResult({
           {warnings.length > 0 && (
             <ImportProblems
               items={warnings}
-              answerTo={(group) => ASKING_WARNINGS.includes(group.problem.code) && answerTo?.(group)}
+              answerTo={(group) => group.problem.code === MAY_BE_LEFT_OUT && answerTo?.(group)}
               {...places}
               tone="warning"
               prefix="import-warning"
@@ -133,9 +133,7 @@ export function ProblemAnswer({ group, fields, list, waysOut }: ProblemAnswerPro
   const choices: { key: string; label: string; answer: RowAnswer; choose?: () => void }[] = [
     {
       key: 'file',
-      label: t(
-        ASKING_WARNINGS.includes(problem.code) ? 'imports.answer.asItStands' : 'imports.answer.inFile',
-      ),
+      label: t(problem.code === MAY_BE_LEFT_OUT ? 'imports.answer.asItStands' : 'imports.answer.inFile'),
       answer: undefined,
     },
     ...waysOut.map((way, place) => ({ key: `other${place || ''}`, answer: undefined, ...way })),

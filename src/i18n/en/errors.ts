@@ -344,7 +344,7 @@ export const errors = {
     balances_forbidden:
       "Balances are left out ({{count}}): you aren't allowed to enter what is owed. Leave this import to the owner to bring them over, too.",
     below_zero:
-      'Most balances are below zero, so they are taken for advances. Some software writes what is owed with a minus, and advances without.',
+      'Most balances are below zero. Some software writes what is owed with a minus, some what was paid in advance.',
     expiry_day:
       'Taken as {{taken}}. Compare it with the bill: spreadsheets turn "Dec-28" into 28 December of this year.',
     gst_differs: 'The invoice charges {{printed}}% GST, your tax master says {{ours}}%, which counts.',

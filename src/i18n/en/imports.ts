@@ -32,6 +32,7 @@ export const imports = {
     inFile: 'Correct it in the file',
     asItStands: 'Take it as it stands',
     isOwed: 'With a minus it is owed',
+    isAdvance: 'With a minus it is an advance',
     type: 'Type it here',
     leaveEmpty: 'Leave it empty',
     leaveOut_one: 'Leave this line out',

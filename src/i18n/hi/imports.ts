@@ -34,6 +34,7 @@ export const imports: typeof english = {
     inFile: 'फ़ाइल में ठीक करें',
     asItStands: 'जैसा है वैसा ही लें',
     isOwed: 'माइनस का मतलब बकाया है',
+    isAdvance: 'माइनस का मतलब एडवांस है',
     type: 'यहाँ टाइप करें',
     leaveEmpty: 'ख़ाली छोड़ें',
     leaveOut_one: 'यह लाइन छोड़ दें',

@@ -105,7 +105,7 @@ it('hides the answer of a check once other balances are meant, and says when non
 it('turns the sides of all dues when the user says that a minus means owed', async () => {
   const minus = { line: 2, column: 'opening_balance', code: 'import.below_zero', message: 'Below zero.' };
   const { sent } = await openImport({
-    'POST /api/v1/customers/imports': () => ({ ...CLEAN, warnings: [minus] }),
+    'POST /api/v1/customers/imports': () => ({ ...CLEAN, errors: [minus] }),
   });
   await press('Choose Excel or CSV file');
   await screen.findByText('old.csv');

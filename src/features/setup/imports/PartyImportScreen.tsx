@@ -91,17 +91,23 @@ function PartyImport({ kind }: { kind: PartyKind }) {
     }
   };
 
-  /** Where most dues stand with a minus, it may say that they are owed. */
+  /** What a minus means is the same for all dues of a list. */
   function waysOut({ problem: { code }, lines }: ProblemGroup): WayOut[] {
     if (code !== 'import.below_zero') return [];
-    const [owed, advance] = kind === 'customers' ? ['Dr', 'Cr'] : ['Cr', 'Dr'];
-    const turned = (line: number) => {
-      const written = list.cellOf(line, 'opening_balance');
-      const amount = written.replace(/[-()]/g, '');
-      return `${amount} ${amount === written ? advance : owed}`;
+    const [owed, advance] = kind === 'customers' ? (['Dr', 'Cr'] as const) : (['Cr', 'Dr'] as const);
+    const way = (label: string, minus: string, other: string): WayOut => {
+      const answer = (line: number) => {
+        const written = list.cellOf(line, 'opening_balance');
+        const amount = written.replace(/[-()]/g, '');
+        return `${amount} ${amount === written ? other : minus}`;
+      };
+      const choose = () => list.setAnswer(lines, 'opening_balance', answer);
+      return { label, answer: answer(lines[0] ?? 0), choose };
     };
-    const choose = () => list.setAnswer(lines, 'opening_balance', turned);
-    return [{ label: t('imports.answer.isOwed'), answer: turned(lines[0] ?? 0), choose }];
+    return [
+      way(t('imports.answer.isOwed'), owed, advance),
+      way(t('imports.answer.isAdvance'), advance, owed),
+    ];
   }
 
   function titleOf({ errors, imported, created, skipped }: PartyImportResult): string {
