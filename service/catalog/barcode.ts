@@ -90,13 +90,14 @@ export function retireBarcode({ barcodes }: Product, barcodeId: string | undefin
   return { barcodes: barcodes.map((one) => (one === barcode ? { ...one, isActive: false } : one)) };
 }
 
-/** The next number for the shop's own labels. One that was ever on a label is never given again. */
-export function nextOwnNumber({ products }: State, owner: Owner): string {
+/** Gives one new number after another for the shop's own labels. One that was ever on a label is never given again. */
+export function ownNumbers({ products }: State, owner: Owner): () => string {
   const given = ownRecords(products, owner)
     .flatMap(({ barcodes }) => barcodes.map(({ code }) => code))
     .filter((code) => OWN_NUMBER.test(code))
     .map((code) => Math.floor(Number(code) / 10));
-  return gtin(Math.max(FIRST_OWN_NUMBER - 1, ...given) + 1);
+  let latest = given.reduce((highest, number) => Math.max(highest, number), FIRST_OWN_NUMBER - 1);
+  return () => gtin((latest += 1));
 }
 
 /** Adds the check digit to the first twelve digits of a barcode. */

@@ -1,8 +1,10 @@
+import { setImmediate as nextRequest } from 'node:timers/promises';
+
 import { LABELS_PER_SHEET, MOST_LABELS, type LabelRequest } from '@/features/catalog/products/labelSheet';
 import type { ProductPack } from '@/features/catalog/products/pack';
 import { withGoodBreaks, withWordBreaks } from '@/format/lineBreaks';
 
-import { newBarcode, nextOwnNumber, packToMark } from './barcode';
+import { newBarcode, ownNumbers, packToMark } from './barcode';
 import { barcodePicture } from './barcodePictures';
 import { changeProduct, type Product } from './product';
 import { html, type Html } from '../printing/html';
@@ -75,19 +77,26 @@ export async function labelSheets(
     const product = ownRecord(state.products, owner, productId) ?? refuse('product.not_found');
     return { productId, pack: packToMark(product, packId), copies };
   });
+  const nextNumber = ownNumbers(state, owner);
   const coded = wanted.map(({ productId, pack, copies }) => {
     const product = state.products.get(productId) as Product;
-    return { product: product.name, pack: pack.name, code: codeFor(state, product, pack), copies };
+    return {
+      product: product.name,
+      pack: pack.name,
+      code: codeFor(state, product, pack, nextNumber),
+      copies,
+    };
   });
   // What is printed can't be taken back: no other pack may get its number.
   await save();
-  const labels = await Promise.all(
-    coded.map(async ({ copies, ...printed }) => {
-      const label = { ...printed, picture: await barcodePicture(printed.code) };
-      return Array.from({ length: copies }, () => label);
-    }),
-  );
-  return sheetsHtml(labels.flat());
+  const labels: Label[] = [];
+  for (const { copies, ...printed } of coded) {
+    const label = { ...printed, picture: await barcodePicture(printed.code) };
+    labels.push(...Array.from({ length: copies }, () => label));
+    // Others are served between two pictures.
+    await nextRequest();
+  }
+  return sheetsHtml(labels);
 }
 
 function checkCopies(copies: number[]): void {
@@ -102,10 +111,10 @@ function checkCopies(copies: number[]): void {
 }
 
 /** The code on the pack's labels; a pack without one gets a number of the shop's own, and keeps it. */
-function codeFor(state: State, product: Product, pack: ProductPack): string {
+function codeFor(state: State, product: Product, pack: ProductPack, nextNumber: () => string): string {
   const known = product.barcodes.find(({ packId, isActive }) => isActive && packId === pack.id);
   if (known) return known.code;
-  const code = nextOwnNumber(state, product);
+  const code = nextNumber();
   changeProduct(state, product, { barcodes: [...product.barcodes, newBarcode(pack.id, 'Internal', code)] });
   return code;
 }

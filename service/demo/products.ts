@@ -7,7 +7,7 @@ import { MEDICINES, type Medicine } from './medicines';
 import { PHARMACY } from './organizations';
 import { createRandom, type Random } from './random';
 import { SHOWCASE } from './showcase';
-import { gtin, nextOwnNumber } from '../catalog/barcode';
+import { gtin, ownNumbers } from '../catalog/barcode';
 import { controlOf } from '../catalog/controlledSubstances';
 import type { Product, ProductBarcode } from '../catalog/product';
 import type { State } from '../records/state';
@@ -105,7 +105,7 @@ function showPacks(state: State): void {
   const [boxed] = products.where({ name: SHOWCASE.twoBatches });
   const [box] = boxed?.packs.slice(1) ?? [];
   if (boxed && box) {
-    const label = barcode(box, 'Internal', nextOwnNumber(state, boxed));
+    const label = barcode(box, 'Internal', ownNumbers(state, boxed)());
     products.change(boxed.id, { barcodes: [...boxed.barcodes, label] });
   }
   const [shrunk] = products.where({ name: SHOWCASE.prescription });
