@@ -144,7 +144,7 @@ it.each([
   expect(line).toMatchObject({ product: null, fromBill: { search } });
 });
 
-it('looks for few medicines at a time, and fails when one search does', async () => {
+it('looks for few medicines at a time, and calls one new only when a search has said so', async () => {
   let underWay = 0;
   const counts: number[] = [];
   const search = async (name: string) => {
@@ -155,8 +155,10 @@ it('looks for few medicines at a time, and fails when one search does', async ()
     return [];
   };
   const rows = Array.from({ length: 40 }, (_, index) => `M${index},,A,1`);
-  await expect(linesFromBill(catalogue(search), bill(...rows))).rejects.toBe(TIMEOUT);
+  const lines = await linesFromBill(catalogue(search), bill(...rows));
   expect(Math.max(...counts)).toBe(4);
+  expect(newMedicines(lines)).toHaveLength(39);
+  expect(lines[39]?.fromBill).toMatchObject({ isNew: false, search: 'M39' });
 });
 
 it('puts the bill in the place of what was only ordered, and keeps what was typed', async () => {

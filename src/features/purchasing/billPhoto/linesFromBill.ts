@@ -41,7 +41,7 @@ export function billLines(csv: string | null | undefined): BillTableLine[] {
 
 interface Found {
   product: Product | null;
-  /** What finds those that could be meant; empty for a new medicine. */
+  /** What finds those that could be meant, also where the search has failed; empty for a new medicine. */
   search: string;
 }
 
@@ -64,7 +64,8 @@ export async function linesFromBill(
 
 async function findProduct(api: ApiClient, { name, pack }: BillTableLine): Promise<Found> {
   const search = name.slice(0, LONGEST_SEARCH);
-  const found = await searchProducts(api, search, { pageSize: MOST_CANDIDATES });
+  const found = await searchProducts(api, search, { pageSize: MOST_CANDIDATES }).catch(() => null);
+  if (!found) return { product: null, search };
   const pick = confidentPick(name, found);
   // "CREMAFFIN SYP" may be of 100 ml or of 225 ml, which the pack tells.
   if (pick && [name, `${name} ${pack}`].some((printed) => isNameOf(printed, pick))) {
@@ -74,9 +75,10 @@ async function findProduct(api: ApiClient, { name, pack }: BillTableLine): Promi
 
   const medicine = medicineIn(name);
   const family = medicine
-    ? await searchProducts(api, medicine, { pageSize: LARGEST_FAMILY, byEar: true })
+    ? await searchProducts(api, medicine, { pageSize: LARGEST_FAMILY, byEar: true }).catch(() => null)
     : [];
-  return { product: null, search: family.some((product) => isLike(name, product)) ? medicine : '' };
+  const isNew = family?.every((product) => !isLike(name, product));
+  return { product: null, search: isNew ? '' : medicine };
 }
 
 function lineFromBill(line: BillTableLine, found: Found | undefined): ReceiptFormLine {
