@@ -1,11 +1,12 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
+import { useState } from 'react';
 import { Text } from 'react-native';
 
 import { useAuth } from '@/session/useAuth';
 import { CASHIER, fakeServer } from '@/testing/fakeServer';
 import { renderInApp } from '@/testing/renderInApp';
 
-import { useBadges, useSectionBadge } from './useBadges';
+import { useBadges, useLoadedBadge, useSectionBadge } from './useBadges';
 
 const APPROVES = { ...CASHIER.branches[0]!, permissions: ['inventory.adjust.approve'] };
 const USER = {
@@ -50,4 +51,28 @@ test('a tab counts what this user can act on at this branch', async () => {
   expect(await shownAfter('branch-1')).toBe('0: nothing to approve');
   expect(await shownAfter('branch-3')).toBe('0: nothing to approve');
   expect(await shownAfter('Set 2.7')).toBe('0: nothing to approve');
+});
+
+/** A screen that finds three adjustments waiting whenever it loads. */
+function Screen() {
+  const [loadedAt, setLoadedAt] = useState<Date | null>(null);
+  useLoadedBadge('Stock', 3, loadedAt);
+  return <Text onPress={() => setLoadedAt(new Date())}>Load</Text>;
+}
+
+test('the latest screen that has loaded tells the count, also when its own is unchanged', async () => {
+  const tabAndScreen = (
+    <>
+      <StockTab />
+      <Screen />
+    </>
+  );
+  await renderInApp(tabAndScreen, { server: fakeServer({}, USER) });
+  for (const [pressed, count] of [
+    ['Set 1', '1'],
+    ['Load', '3'],
+  ] as const) {
+    await act(async () => fireEvent.press(screen.getByText(pressed)));
+    expect(screen.getByText(/waiting for approval/)).toHaveTextContent(new RegExp(`^${count}`));
+  }
 });

@@ -1,4 +1,4 @@
-import { createContext, use } from 'react';
+import { createContext, use, useEffect } from 'react';
 
 interface SectionBadge {
   /** 0 when there is nothing that the user can act on. */
@@ -23,4 +23,13 @@ export function useBadges(): Badges {
 /** The count on a section's tab. */
 export function useSectionBadge(section: string): SectionBadge {
   return useBadges().badgeOf(section);
+}
+
+/** Hands over the count that a screen knows for a section's tab, after each of its loads. */
+export function useLoadedBadge(section: string, count: number | undefined, loadedAt: Date | null): void {
+  const { setBadge } = useBadges();
+  useEffect(() => {
+    if (count !== undefined) setBadge(section, count);
+    // Also when the count is the same: another screen may have handed over its own meanwhile.
+  }, [section, count, loadedAt, setBadge]);
 }

@@ -27,7 +27,7 @@ import { useT } from '@/i18n/useLanguage';
 import { useNotificationEffect } from '@/live/useNotificationEffect';
 import { useReconnected } from '@/live/useNotifications';
 import { useScreenFocused } from '@/navigation/useScreenFocused';
-import { useBadges } from '@/notifications/useBadges';
+import { useLoadedBadge } from '@/notifications/useBadges';
 import { useAuth } from '@/session/useAuth';
 import { spacing } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';
@@ -55,7 +55,6 @@ interface DashboardProps {
 /** How the branch is doing today; it follows what happens there. */
 export function Dashboard({ maxWidth, header, banners }: DashboardProps) {
   const { api, branch } = useAuth();
-  const { setBadge } = useBadges();
   const { sizeClass } = useResponsive();
   const [pulls, setPulls] = useState(0);
   const branchId = branch?.branchId ?? '';
@@ -64,10 +63,7 @@ export function Dashboard({ maxWidth, header, banners }: DashboardProps) {
   const summary = useScreenData(() => fetchDashboard(api, branchId), [today]);
   useLiveReload(summary.reload);
 
-  const waiting = summary.data?.pendingApprovals;
-  useEffect(() => {
-    if (waiting !== undefined) setBadge('Stock', waiting);
-  }, [waiting, setBadge]);
+  useLoadedBadge('Stock', summary.data?.pendingApprovals, summary.loadedAt);
 
   const refresh = () => {
     setPulls((count) => count + 1);

@@ -1,4 +1,4 @@
-import { useEffect, useState } from 'react';
+import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { QuickActionTile } from '@/components/cards/QuickActionTile';
@@ -23,7 +23,7 @@ import { useNotificationEffect } from '@/live/useNotificationEffect';
 import { hasScreen } from '@/navigation/openScreen';
 import type { ScreenProps } from '@/navigation/routes';
 import { useScreenFocused } from '@/navigation/useScreenFocused';
-import { useBadges } from '@/notifications/useBadges';
+import { useLoadedBadge } from '@/notifications/useBadges';
 import { useAuth } from '@/session/useAuth';
 import { layout, spacing } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';
@@ -44,7 +44,6 @@ export function StockHomeScreen({ navigation }: HomeProps) {
 function StockHome({ navigation }: HomeProps) {
   const t = useT();
   const { api, branch, can } = useAuth();
-  const { setBadge } = useBadges();
   const { sizeClass } = useResponsive();
   const isInFront = useScreenFocused();
   const isWide = sizeClass === 'expanded';
@@ -62,10 +61,7 @@ function StockHome({ navigation }: HomeProps) {
     isInFront ? [...ADJUSTMENT_EVENTS, 'stock.changed'] : ADJUSTMENT_EVENTS,
     () => void reload(),
   );
-  const pending = data?.pending;
-  useEffect(() => {
-    if (pending !== undefined) setBadge('Stock', pending);
-  }, [pending, loadedAt, setBadge]);
+  useLoadedBadge('Stock', data?.pending, loadedAt);
 
   const whatNeedsAttention = (
     <View style={styles.section}>
