@@ -47,7 +47,7 @@ test("a supplier's list is checked, corrected and imported, and its barcodes are
   await expect(answer).toHaveCount(0);
   await page.getByRole('switch', { name: 'Add new manufacturers' }).click();
   await check();
-  await expect(answer).toContainText('3 rows · 2 products · 3 packs · 1 barcode · 1 new manufacturer');
+  await expect(answer).toContainText('2 products · 1 sold without a prescription · 3 packs · 1 barcode');
   await page.getByRole('button', { name: 'Import 2 products' }).click();
   await expect(page.getByText('Imported 2 products')).toBeVisible();
   await expect(page.getByTestId('import-history')).toContainText('Sahyog, Jan 2027');
