@@ -3,13 +3,12 @@ import type { QuoteWarning, SaleQuote } from '@/features/billing/quote/saleQuote
 import { roundBill } from '@/features/setup/settings/organizationSettings';
 import { todayIst } from '@/format/dates';
 import { formatExpiry } from '@/format/expiry';
-import { translate } from '@/i18n/translate';
 
+import { allotBatches } from './allotBatches';
 import { isInterState } from './billGst';
 import { checkBranchCanBill, checkSale, type SaleLine } from './checkSale';
 import { savedPoints } from './loyaltyPoints';
 import { unitsIn } from '../catalog/pack';
-import { unitWord } from '../catalog/product';
 import type { Customer } from '../customers/customer';
 import { percentOf, priceOfUnits, toPaise, toRupees } from '../money/amounts';
 import { ownRecord } from '../records/records';
@@ -21,7 +20,7 @@ import { discountLimitAt, permissionsAt } from '../staff/rights';
 import type { User } from '../staff/user';
 import { expiryStatus } from '../stock/batch';
 import { exactQuantity } from '../stock/quantity';
-import { lotsAt, takeUnits, type Lot } from '../stock/sellingOrder';
+import { lotsAt, type Lot } from '../stock/sellingOrder';
 import { gstWithin, type Taxes } from '../tax/gstAmounts';
 import { gstPercentOn } from '../tax/gstRateRule';
 
@@ -108,7 +107,7 @@ export function prepareSale(
 export function priceSale(request: PriceWishes, lines: SaleLine[], terms: SaleTerms): Quote {
   const { settings } = terms;
   const atSellPrice = request.atSellPrice ?? settings.billAtSellPrice;
-  const sold = allot(lines, terms).map(({ line, lot }) => priceLine(line, lot, atSellPrice, terms));
+  const sold = allotBatches(lines, terms).map(({ line, lot }) => priceLine(line, lot, atSellPrice, terms));
 
   const delivery = priceDelivery(toPaise(request.deliveryCharge ?? 0), terms);
   const charged = delivery ? [...sold, delivery] : sold;
@@ -128,42 +127,6 @@ export function priceSale(request: PriceWishes, lines: SaleLine[], terms: SaleTe
     payable,
     roundOff: payable - sum('net'),
   };
-}
-
-/**
- * Gives each line its batches; what one line takes is gone for the next. A scanned batch goes to its own line first, and
- * others make up for what the books no longer have of it. All short lines are refused at once.
- */
-function allot(lines: SaleLine[], { lots, today }: SaleTerms): { line: SaleLine; lot: Lot }[] {
-  const left = new Map(lots);
-  const serve = (line: SaleLine) => {
-    const { product, units, unitsPerSaleUnit } = line;
-    const shelf = left.get(product.id) ?? [];
-    const isScanned = ({ batch }: Lot) => batch.id === line.batch?.id;
-    const scannedFirst = [...shelf.filter(isScanned), ...shelf.filter((lot) => !isScanned(lot))];
-    const isGood = ({ batch }: Lot) => batch.expiryDate >= today;
-    const result = takeUnits(scannedFirst, units, isGood, unitsPerSaleUnit);
-    const isSame = (lot: Lot) => (other: Lot) => other.batch === lot.batch && other.location === lot.location;
-    left.set(
-      product.id,
-      shelf.flatMap((lot) => result.left.find(isSame(lot)) ?? []),
-    );
-    return { line, ...result };
-  };
-  const served = [...lines.filter(({ batch }) => batch), ...lines.filter(({ batch }) => !batch)]
-    .map(serve)
-    .sort((a, b) => a.line.number - b.line.number);
-
-  const shortages = served
-    .filter(({ missing }) => missing > 0)
-    .map(({ line, missing }) => shortage(line, exactQuantity(line.units - missing)));
-  if (shortages.length > 0) refuse('stock.insufficient', { detail: shortages.join('\n') });
-  return served.flatMap(({ line, taken }) => taken.map((lot) => ({ line, lot })));
-}
-
-function shortage({ number, product }: SaleLine, available: number): string {
-  const values = { line: number, available, unit: unitWord(product, available), product: product.name };
-  return translate('en', 'errors.stock.insufficient_sellable', values);
 }
 
 function priceLine(line: SaleLine, lot: Lot, atSellPrice: boolean, terms: SaleTerms): QuoteLine {
