@@ -1,5 +1,6 @@
 import type { ExpenseCategory } from '@/features/reports/accounts/expense';
 import { addDays, dayNumber } from '@/format/dates';
+import type { Rupees } from '@/format/money';
 
 import type { Demo } from './demo';
 import { BRANCHES, PHARMACY } from './organizations';
@@ -13,7 +14,7 @@ interface MonthlyExpense {
   /** The day of the month on which it is paid. */
   day: number;
   category: ExpenseCategory;
-  amount: number;
+  amount: Rupees;
   description?: string;
   paymentMethodId?: string;
 }

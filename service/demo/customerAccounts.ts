@@ -1,4 +1,5 @@
 import { addDays, dayNumber } from '@/format/dates';
+import type { Rupees } from '@/format/money';
 
 import type { Demo } from './demo';
 import { BRANCHES, PHARMACY } from './organizations';
@@ -14,7 +15,7 @@ interface PastPayment {
   customerId: string;
   branch: Branch;
   date: string;
-  amount: number;
+  amount: Rupees;
 }
 
 /** What the clinic owed when the pharmacy began to keep its accounts here. */

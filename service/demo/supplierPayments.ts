@@ -1,5 +1,5 @@
 import { addDays, dayNumber } from '@/format/dates';
-import { sumOfRupees } from '@/format/money';
+import { sumOfRupees, type Rupees } from '@/format/money';
 
 import type { Demo } from './demo';
 import { BRANCHES } from './organizations';
@@ -11,7 +11,7 @@ import { cancelSupplierPayment, paySupplier } from '../purchasing/supplierAccoun
 interface PastPayment {
   supplierId: string;
   date: string;
-  amount: number;
+  amount: Rupees;
 }
 
 /** How suppliers are paid, and the number that comes with it. */

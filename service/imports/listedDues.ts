@@ -1,5 +1,6 @@
 import { splitSide } from '@/features/setup/imports/balanceSides';
 import type { PartyKind } from '@/features/setup/imports/partyImport';
+import type { Rupees } from '@/format/money';
 import { asciiDigits } from '@/format/typed';
 
 import { isAmount, toPaise, toRupees } from '../money/amounts';
@@ -33,7 +34,7 @@ export function listedBalance(written: string, kind: PartyKind): number {
 export interface ListedDue {
   line: number;
   name: string;
-  balance: number;
+  balance: Rupees;
   /** "Dr" or "Cr" says on which side it stands. */
   isMarked: boolean;
 }

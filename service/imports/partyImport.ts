@@ -9,7 +9,7 @@ import type {
 } from '@/features/setup/imports/partyImport';
 import { isIsoDate, todayIst } from '@/format/dates';
 import { stateOfGstin } from '@/format/gstin';
-import { formatInr } from '@/format/money';
+import { formatInr, type Rupees } from '@/format/money';
 import { isPhone, mobileDigits, phoneDigits } from '@/format/phoneAndEmail';
 import { optional } from '@/format/typed';
 
@@ -39,7 +39,7 @@ interface ListedParty {
   contactPerson: string | null;
   drugLicenceNumbers: string | null;
   paymentTermsDays: number;
-  creditLimit: number | null;
+  creditLimit: Rupees | null;
 }
 
 /** What somebody is known again by. */

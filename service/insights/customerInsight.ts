@@ -9,7 +9,7 @@ import {
 import { addDays, dayNumber, dayText } from '@/format/dates';
 import type { Language } from '@/i18n/languages';
 
-import { toPaise, toRupees } from '../money/amounts';
+import { toPaise, toRupees, type Paise } from '../money/amounts';
 import type { State } from '../records/state';
 import { daysOf } from '../reports/reportPeriod';
 import { returnsOn } from '../reports/salesDay';
@@ -200,7 +200,7 @@ interface Buyer {
   /** The day numbers of the visits, the first one first. */
   days: number[];
   /** What was bought, less what was given back. */
-  paise: number;
+  paise: Paise;
 }
 
 /** Everybody who bought at a branch in a period, the highest value first. */
@@ -211,7 +211,7 @@ function buyersAt(state: State, branchId: string, from: string, to: string) {
     const { walkIns, spent } = state.invoices.digest({ branchId, invoiceDate: date }, spentOn);
     walkInInvoices += walkIns;
     for (const [customerId, paise] of spent) {
-      const buyer = buyers.get(customerId) ?? { customerId, days: [], paise: 0 };
+      const buyer: Buyer = buyers.get(customerId) ?? { customerId, days: [], paise: 0 };
       buyer.days.push(dayNumber(date) ?? 0);
       buyer.paise += paise;
       buyers.set(customerId, buyer);

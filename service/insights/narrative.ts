@@ -1,6 +1,6 @@
 import type { BusinessNarrative, NarrativeFigure } from '@/features/insights/narrative/narrative';
 import { addDays, todayIst } from '@/format/dates';
-import { formatInr } from '@/format/money';
+import { formatInr, type Rupees } from '@/format/money';
 import { isLanguage, type Language } from '@/i18n/languages';
 
 import { demandHistory } from './forecastHistory';
@@ -15,10 +15,10 @@ import { lowStockAt } from '../stock/reorderLevel';
 export interface WeekFacts {
   branch: string;
   bills: number;
-  netSales: number;
+  netSales: Rupees;
   /** The net sales of the week before. */
-  netSalesBefore: number;
-  refunds: number;
+  netSalesBefore: Rupees;
+  refunds: Rupees;
   bestDay: { date: string; netSales: number };
   /** The product on most bills. */
   mostSold: { name: string; bills: number } | null;

@@ -1,3 +1,5 @@
+import type { Rupees } from '@/format/money';
+
 import type { Records } from '../records/records';
 
 type CustomerEntryType =
@@ -17,7 +19,7 @@ export interface LedgerEntry {
   /** When what is owed has to be paid; null for a payment. */
   dueDate: string | null;
   /** Positive when more is owed after it, negative for a payment. */
-  amount: number;
+  amount: Rupees;
   /** The number of the document that it comes from. */
   reference: string | null;
   /** The document that it is about: what takes all or some of an entry back names the same one. */

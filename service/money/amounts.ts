@@ -1,41 +1,40 @@
-import { formatInr } from '@/format/money';
+import { formatInr, type Rupees } from '@/format/money';
 
-/** Rupees as whole paise, in which sums are exact. Records and answers hold rupees. */
-export function toPaise(rupees: number): number {
+/** An amount of money as sums are worked out: whole, and so exact. A plain number fits, an amount in rupees doesn't. */
+export type Paise = number & { readonly unit?: 'paise' };
+
+export function toPaise(rupees: Rupees): Paise {
   return Math.round(rupees * 100);
 }
 
-export function toRupees(paise: number): number {
+export function toRupees(paise: Paise): Rupees {
   return paise / 100;
 }
 
 /** An amount as a sentence names it, without the rupee sign. */
-export function paiseText(paise: number): string {
+export function paiseText(paise: Paise): string {
   return formatInr(toRupees(paise), { symbol: false });
 }
 
-/** The exact sum of amounts in rupees, in paise. */
-export function sumInPaise(amounts: number[]): number {
+/** The exact sum of amounts. */
+export function sumInPaise(amounts: Rupees[]): Paise {
   return amounts.reduce((sum, amount) => sum + toPaise(amount), 0);
 }
 
 /** Nine digits before the point. Whatever is more was never paid: it is a barcode in the wrong field. */
 const MOST = 999_999_999.99;
 
-/** Whether a value is an amount in rupees without fractions of a paisa. It may be negative. */
-export function isAmount(value: unknown): value is number {
+/** Whether a value is an amount without fractions of a paisa. It may be negative. */
+export function isAmount(value: unknown): value is Rupees {
   return typeof value === 'number' && Math.abs(value) <= MOST && toRupees(toPaise(value)) === value;
 }
 
-/**
- * The price in paise of some base units, when a pack of `unitsPerPack` costs `packPaise`. Never more than the
- * pack.
- */
-export function priceOfUnits(units: number, packPaise: number, unitsPerPack: number): number {
-  return Math.round((units * packPaise) / unitsPerPack);
+/** The price of some base units, when a pack of `unitsPerPack` costs `packPrice`. Never more than the pack. */
+export function priceOfUnits(units: number, packPrice: Paise, unitsPerPack: number): Paise {
+  return Math.round((units * packPrice) / unitsPerPack);
 }
 
-/** A percentage of an amount, in whole paise. The percentage may have two decimals. */
-export function percentOf(paise: number, percent: number): number {
-  return Math.round((paise * Math.round(percent * 100)) / 10_000);
+/** A percentage of an amount. The percentage may have two decimals. */
+export function percentOf(amount: Paise, percent: number): Paise {
+  return Math.round((amount * Math.round(percent * 100)) / 10_000);
 }

@@ -3,7 +3,7 @@ import type { ReportRange } from '@/features/reports/periods/reportPeriod';
 import { addDays } from '@/format/dates';
 import { sumOfRupees } from '@/format/money';
 
-import { sumInPaise, toPaise, toRupees } from './amounts';
+import { sumInPaise, toPaise, toRupees, type Paise } from './amounts';
 import type { CashCount } from './cashCount';
 import type { LedgerEntry } from '../ledger/ledgerEntry';
 import type { Records } from '../records/records';
@@ -11,22 +11,26 @@ import type { State } from '../records/state';
 import { billsAndReturns, salesByDay, type DaySales } from '../reports/salesDay';
 import { reversalOf, type Invoice } from '../sales/salesInvoice';
 
-/** A day of the cash book in paise, to be exact; the app's records hold rupees. */
-type DayInPaise = CashBookDay;
-type BookInPaise = CashBookReport;
+/** The same in exact sums. */
+type Exact<Report, Money extends keyof Report> = Omit<Report, Money> & {
+  [Figure in Money]: Paise | Extract<Report[Figure], null>;
+};
+
+type Day = Exact<CashBookDay, 'cashIn' | 'cashOut' | 'counted' | 'difference' | 'balance'>;
+type Book = Exact<Omit<CashBookReport, 'days'>, 'opening'> & { days: Day[] };
 
 /**
  * The cash book of a branch for each day of a period. It begins with the first count of the drawer, and goes on from
  * every later one: what was found in the drawer is right, whatever the book had expected.
  */
-export function cashBook(state: State, branchId: string, asked: string, to: string): BookInPaise {
+export function cashBook(state: State, branchId: string, asked: string, to: string): Book {
   const counts = state.cashCounts.where({ branchId }).sort((a, b) => a.countedAt.localeCompare(b.countedAt));
   const [first] = counts;
   const countedSince = first && first.date > asked ? first.date : null;
   const from = countedSince && countedSince <= to ? countedSince : asked;
   const before = counts.findLast(({ date }) => date < from);
-  const days: DayInPaise[] = [];
-  let balance: number | null = null;
+  const days: Day[] = [];
+  let balance: Paise | null = null;
   for (let date = before?.date ?? from; date <= to; date = addDays(date, 1)) {
     const ofDay = counts.filter((count) => count.date === date);
     const day = cashOn(state, branchId, date, balance, ofDay);
@@ -39,10 +43,10 @@ export function cashBook(state: State, branchId: string, asked: string, to: stri
   return { opening: yesterday?.balance ?? begins, countedSince, days: within };
 }
 
-/** The cash book in rupees, with the days on which something happened; the latest first. */
+/** The cash book with the days on which something happened; the latest first. */
 export function cashBookReport(state: State, branchId: string, { from, to }: ReportRange): CashBookReport {
   const { opening, countedSince, days } = cashBook(state, branchId, from, to);
-  const rupees = (paise: number | null) => (paise === null ? null : toRupees(paise));
+  const rupees = (paise: Paise | null) => (paise === null ? null : toRupees(paise));
   return {
     opening: rupees(opening),
     countedSince,
@@ -64,9 +68,9 @@ function cashOn(
   state: State,
   branchId: string,
   date: string,
-  before: number | null,
+  before: Paise | null,
   counts: CashCount[],
-): DayInPaise {
+): Day {
   const moved = cashMoved(state, branchId, date);
   const expenses = state.expenses.where({ branchId, date, isCash: true, cancelled: false });
   /** What came in and went out after a count, or on the whole day. */
@@ -99,11 +103,11 @@ function cashOn(
 }
 
 /**
- * The cash that came into the drawer and went out of it for goods on one day, in paise. A cancelled bill
+ * The cash that came into the drawer and went out of it for goods on one day. A cancelled bill
  * gives its money back on the day of its cancellation. Expenses are left out: the cash book counts those that
  * stand, since a cancelled one had mostly never been paid.
  */
-export function cashMoved(state: State, branchId: string, date: string): { cashIn: number; cashOut: number } {
+export function cashMoved(state: State, branchId: string, date: string): { cashIn: Paise; cashOut: Paise } {
   const [sold] = salesByDay(state, branchId, date, date) as [DaySales];
   const sumOf = (sums: DaySales['payments']) =>
     sums.filter(isCash).reduce((sum, { amount }) => sum + amount, 0);

@@ -3,6 +3,7 @@ import { randomUUID } from 'node:crypto';
 import type { CashCountRequest, CashCountResult } from '@/features/reports/accounts/accountBook';
 import { LONGEST_TEXT } from '@/features/reports/accounts/expense';
 import { todayIst } from '@/format/dates';
+import type { Rupees } from '@/format/money';
 import { optional } from '@/format/typed';
 
 import { isAmount, toPaise, toRupees } from './amounts';
@@ -20,9 +21,9 @@ export interface CashCount extends CashCountResult {
   countedAt: string;
   note: string | null;
   /** What had come in on that day before the count, less what had gone out. */
-  movedBefore: number;
+  movedBefore: Rupees;
   /** What had gone out before the count; 0 when an older data file says only what was left. */
-  outBefore: number;
+  outBefore: Rupees;
 }
 
 /**

@@ -1,3 +1,5 @@
+import type { Rupees } from '@/format/money';
+
 /** What a document says, whatever paper it is printed on. Amounts are in rupees. */
 export interface PrintedDocument {
   /** Who made it, then legal name, address, registrations and the like. */
@@ -32,13 +34,13 @@ export interface PrintedItem {
   expiry: string;
   quantity: string;
   /** The price of one unit of the quantity. */
-  price: number;
-  discount: number;
+  price: Rupees;
+  discount: Rupees;
   ratePercent: number;
-  amount: number;
+  amount: Rupees;
 }
 
 export interface PrintedSum {
   label: string;
-  amount: number;
+  amount: Rupees;
 }

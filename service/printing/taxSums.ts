@@ -1,16 +1,16 @@
 import type { PrintedSum } from './printedDocument';
-import { toRupees } from '../money/amounts';
+import { toRupees, type Paise } from '../money/amounts';
 import type { State } from '../records/state';
 import { isUnionTerritory } from '../setup/gstStates';
 
 /** What a document has of one rate, in paise; the value is without GST. */
 interface RatedPart {
   ratePercent: number;
-  taxable: number;
-  cgst: number;
-  sgst: number;
-  igst: number;
-  cess?: number;
+  taxable: Paise;
+  cgst: Paise;
+  sgst: Paise;
+  igst: Paise;
+  cess?: Paise;
 }
 
 /**

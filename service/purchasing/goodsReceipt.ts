@@ -12,6 +12,7 @@ import {
 import { isReturned } from '@/features/purchasing/returns/purchaseReturn';
 import { startYearOf } from '@/features/setup/years/financialYear';
 import { isIsoDate } from '@/format/dates';
+import type { Rupees } from '@/format/money';
 import { optional } from '@/format/typed';
 
 import { checkAwaited } from './purchaseOrder';
@@ -38,9 +39,9 @@ export interface GoodsReceipt {
   supplierId: string;
   supplierInvoiceNumber: string;
   supplierInvoiceDate: string;
-  supplierInvoiceTotal: number | null;
+  supplierInvoiceTotal: Rupees | null;
   /** What the supplier's rounding has added; 0 until it is posted. */
-  roundOff: number;
+  roundOff: Rupees;
   receivingLocationId: string;
   purchaseOrderId: string | null;
   notes: string | null;

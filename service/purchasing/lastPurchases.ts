@@ -1,4 +1,5 @@
 import { latestFirst } from '@/features/purchasing/receipts/goodsReceipt';
+import type { Rupees } from '@/format/money';
 
 import type { Product } from '../catalog/product';
 import { toPaise, toRupees } from '../money/amounts';
@@ -8,7 +9,7 @@ import type { State } from '../records/state';
 interface Purchase {
   supplierId: string;
   packId: string;
-  ratePerPack: number;
+  ratePerPack: Rupees;
   /** YYYY-MM-DD */
   date: string;
 }

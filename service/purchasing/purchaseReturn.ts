@@ -12,7 +12,7 @@ import {
   type ReturnRequestLine,
 } from '@/features/purchasing/returns/purchaseReturn';
 import { todayIst } from '@/format/dates';
-import { formatQuantity } from '@/format/money';
+import { formatQuantity, type Rupees } from '@/format/money';
 import { optional } from '@/format/typed';
 
 import { pricedAnew } from './batchPrices';
@@ -43,7 +43,7 @@ export interface PurchaseReturn {
   notes: string | null;
   isInterState: boolean;
   /** What the rounding of the supplier's bill adds: it goes back with the last of the goods. */
-  roundOff: number;
+  roundOff: Rupees;
   lines: ReturnedLine[];
 }
 

@@ -6,7 +6,7 @@ import type { ReportSheet } from './reportCsv';
 import { daysOf } from './reportPeriod';
 import { billsAndReturns } from './salesDay';
 import { unitWord, type Product } from '../catalog/product';
-import { toPaise, toRupees } from '../money/amounts';
+import { toPaise, toRupees, type Paise } from '../money/amounts';
 import type { PrintedReport } from '../printing/reportHtml';
 import type { State } from '../records/state';
 import { exactQuantity } from '../stock/quantity';
@@ -17,7 +17,7 @@ interface SoldItem {
   /** In the base unit. */
   units: number;
   /** With GST. */
-  paise: number;
+  paise: Paise;
   bills: number;
 }
 

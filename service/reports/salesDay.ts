@@ -4,7 +4,7 @@ import type { InvoicePayment } from '@/features/sales/invoices/salesInvoice';
 
 import { daysOf } from './reportPeriod';
 import { takenBackOn } from '../ledger/ledgerEntry';
-import { sumInPaise, toPaise, toRupees } from '../money/amounts';
+import { sumInPaise, toPaise, toRupees, type Paise } from '../money/amounts';
 import type { State } from '../records/state';
 import type { Invoice } from '../sales/salesInvoice';
 import type { SalesReturn } from '../sales/salesReturn';
@@ -15,16 +15,16 @@ export interface DaySales {
   /** Bills that stand: a cancelled one counts in `cancelled` alone. */
   invoices: number;
   cancelled: number;
-  sales: number;
+  sales: Paise;
   /** The part of the sales that was put on customers' accounts. */
-  creditSales: number;
+  creditSales: Paise;
   /** What customers paid on their accounts, also when it was taken back on a later day. */
-  collections: number;
+  collections: Paise;
   /** Credit notes, also for bills of earlier days; not those for bills that were cancelled later. */
   returns: number;
   /** What was given back for them, and the part of it that went to customers' accounts. */
-  refunds: number;
-  creditedRefunds: number;
+  refunds: Paise;
+  creditedRefunds: Paise;
   /** How the bills were paid, without what was put on account. */
   payments: MethodSum[];
   /** How money went back. */
@@ -43,7 +43,7 @@ export interface SalesSummary extends DaySales {
 interface MethodSum {
   method: string;
   kind: string;
-  amount: number;
+  amount: Paise;
 }
 
 /**

@@ -4,6 +4,7 @@ import {
   type SlowStockReport,
 } from '@/features/reports/slowStock/slowStock';
 import { addDays, todayIst } from '@/format/dates';
+import type { Rupees } from '@/format/money';
 
 import type { ReportSheet } from './reportCsv';
 import { sumInPaise, toPaise, toRupees } from '../money/amounts';
@@ -16,7 +17,7 @@ import { exactQuantity } from '../stock/quantity';
 
 interface SlowItem extends SlowStockItem {
   /** Null when nobody knows what a part of it was bought for. */
-  valueAtCost: number | null;
+  valueAtCost: Rupees | null;
 }
 
 /**

@@ -1,4 +1,5 @@
 import { stateOfGstin } from '@/format/gstin';
+import type { Rupees } from '@/format/money';
 
 import type { Invoice } from './salesInvoice';
 import type { SalesReturn } from './salesReturn';
@@ -68,9 +69,9 @@ export function taxedParts(bill: Invoice, note?: SalesReturn): TaxedPart[] {
 
 interface BilledLine extends Pick<TaxedPart, 'productId' | 'code' | 'units' | 'ratePercent'> {
   /** With GST, in rupees. */
-  net: number;
+  net: Rupees;
   /** What had come back of the sold line before. */
-  netBefore?: number;
+  netBefore?: Rupees;
 }
 
 // A year's report goes through every line sold, so a part takes only the fields that it needs.

@@ -9,7 +9,7 @@ import { formatQuantity } from '@/format/money';
 
 import { duePoints } from './loyaltyPoints';
 import type { Invoice, InvoiceLine } from './salesInvoice';
-import { sumInPaise, toPaise, toRupees } from '../money/amounts';
+import { sumInPaise, toPaise, toRupees, type Paise } from '../money/amounts';
 import { refuse } from '../server/refuse';
 import type { Service } from '../server/service';
 import type { Branch } from '../setup/branch';
@@ -30,9 +30,9 @@ interface Returned {
 export interface ReturnPrice<Part extends Returned> {
   /** What comes back with its worth, and the worth of what had come back of the same line before. */
   parts: (Part & { net: number; netBefore: number })[];
-  total: number;
-  roundOff: number;
-  refund: number;
+  total: Paise;
+  roundOff: Paise;
+  refund: Paise;
 }
 
 /**
@@ -75,10 +75,10 @@ export interface ReturnedPart extends Returned {
 
 interface CheckedReturn extends ReturnPrice<ReturnedPart> {
   /** The part of the refund that was paid with points, and how many go back for it. */
-  asPoints: number;
+  asPoints: Paise;
   points: number;
   /** The part of the refund that was paid with money. */
-  money: number;
+  money: Paise;
 }
 
 /** What comes back of a bill with its present worth, in paise; refused when it can't come back. */

@@ -10,7 +10,7 @@ import { checkBranchCanBill, checkSale, type SaleLine } from './checkSale';
 import { savedPoints } from './loyaltyPoints';
 import { unitsIn } from '../catalog/pack';
 import type { Customer } from '../customers/customer';
-import { percentOf, priceOfUnits, toPaise, toRupees } from '../money/amounts';
+import { percentOf, priceOfUnits, toPaise, toRupees, type Paise } from '../money/amounts';
 import { ownRecord } from '../records/records';
 import { refuse, warn } from '../server/refuse';
 import type { Service } from '../server/service';
@@ -41,9 +41,9 @@ type PriceWishes = Pick<SaleRequest, 'deliveryCharge' | 'atSellPrice'>;
 export interface QuoteLine extends Taxes {
   line: SaleLine;
   lot: Lot;
-  unitPrice: number;
-  discount: number;
-  net: number;
+  unitPrice: Paise;
+  discount: Paise;
+  net: Paise;
   ratePercent: number;
 }
 
@@ -54,9 +54,9 @@ export interface Quote extends Taxes {
   atSellPrice: boolean;
   sellPriceAvailable: boolean;
   delivery: (Taxes & { code: string; net: number; ratePercent: number }) | null;
-  discount: number;
-  payable: number;
-  roundOff: number;
+  discount: Paise;
+  payable: Paise;
+  roundOff: Paise;
 }
 
 interface PreparedSale {

@@ -1,6 +1,7 @@
 import { latestFirst } from '@/features/sales/dayList/dayInvoices';
 import type { InvoiceSummary, SalesInvoice } from '@/features/sales/invoices/salesInvoice';
 import { formatBusinessDate, todayIst } from '@/format/dates';
+import type { Rupees } from '@/format/money';
 
 import { creditTakenBack } from './creditSale';
 import { cancelDeliveries } from './homeDelivery';
@@ -30,29 +31,29 @@ export interface InvoiceLine {
   saleUnitName: string;
   /** Base units in one sale unit. */
   unitsPerSaleUnit: number;
-  unitPrice: number;
+  unitPrice: Rupees;
   batchNumber: string;
   /** The batch to which it goes back when it is returned, at the place `locationId`. */
   batchId: string;
   locationId: string;
   expiryDate: string;
-  discount: number;
+  discount: Rupees;
   ratePercent: number;
   /** With GST, after the discount. */
-  net: number;
+  net: Rupees;
   baseUnits: number;
   /** Base units that came back. */
   returnedUnits: number;
   /** What the goods had cost the business, without GST; null when nobody knew it. Not every user may see it. */
-  cost: number | null;
+  cost: Rupees | null;
 }
 
 export interface InvoicePayment {
   kind: PaymentMethod['kind'];
   methodName: string;
-  amount: number;
+  amount: Rupees;
   reference: string | null;
-  change: number | null;
+  change: Rupees | null;
 }
 
 /** A posted bill, as it was on its day: later changes of a product or a customer don't reach it. */
@@ -78,18 +79,18 @@ export interface Invoice {
   doctorRegistrationNumber: string | null;
   cancelReason: string | null;
   supplyType: 'IntraState' | 'InterState';
-  payable: number;
+  payable: Rupees;
   /** What was put on the customer's account. */
-  creditAmount: number;
-  taxableTotal: number;
-  cgstTotal: number;
-  sgstTotal: number;
-  igstTotal: number;
-  deliveryCharge: number;
+  creditAmount: Rupees;
+  taxableTotal: Rupees;
+  cgstTotal: Rupees;
+  sgstTotal: Rupees;
+  igstTotal: Rupees;
+  deliveryCharge: Rupees;
   /** The code and the GST rate under which delivery was charged. */
   deliverySac: string | null;
   deliveryRatePercent: number;
-  roundOff: number;
+  roundOff: Rupees;
   /** What the customer has earned with the bill, less what was paid with points. */
   loyaltyPoints: number;
   pointsSpent: number;

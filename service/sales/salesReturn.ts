@@ -9,6 +9,7 @@ import {
   type SalesReturnRequest,
 } from '@/features/sales/returns/salesReturn';
 import { todayIst } from '@/format/dates';
+import type { Rupees } from '@/format/money';
 import { optional } from '@/format/typed';
 
 import { creditTakenBack } from './creditSale';
@@ -51,7 +52,7 @@ export interface SalesReturn
     Pick<InvoiceLine, 'productId' | 'hsnCode' | 'expiryDate' | 'ratePercent'> & {
       /** The line of the bill, and what had come back of it before; older credit notes don't say it. */
       invoiceLineNumber?: number;
-      netBefore?: number;
+      netBefore?: Rupees;
       unitsBefore?: number;
     })[];
 }

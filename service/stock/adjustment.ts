@@ -15,6 +15,7 @@ import {
   type StockAdjustmentRequest,
 } from '@/features/stock/adjustments/adjustment';
 import { todayIst } from '@/format/dates';
+import type { Rupees } from '@/format/money';
 import { optional } from '@/format/typed';
 import { translate } from '@/i18n/translate';
 
@@ -52,7 +53,7 @@ export interface Adjustment {
 
 interface AdjustedLine extends AdjustmentRequestLine {
   /** What the goods had cost the business when they were booked, without GST; null when nobody knew it. */
-  cost?: number | null;
+  cost?: Rupees | null;
 }
 
 /**

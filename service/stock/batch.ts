@@ -9,7 +9,7 @@ import {
   type ProductBatch,
 } from '@/features/stock/batches/batch';
 import { addDays, isIsoDate } from '@/format/dates';
-import { formatInr } from '@/format/money';
+import { formatInr, type Rupees } from '@/format/money';
 
 import { unitsIn } from '../catalog/pack';
 import type { Product } from '../catalog/product';
@@ -26,14 +26,14 @@ export interface Batch {
   expiryDate: string;
   /** The pack that the prices are for. */
   packId: string;
-  mrp: number;
+  mrp: Rupees;
   /** Below MRP; null when the business sells it at MRP only. */
-  sellPrice: number | null;
+  sellPrice: Rupees | null;
   /**
    * What its pack was last bought for, without GST; null when nobody knows. It isn't rounded to the paisa: all packs
    * together cost what was paid for them.
    */
-  cost: number | null;
+  cost: Rupees | null;
 }
 
 /** How much of a batch lies at one place, in the product's base unit. */

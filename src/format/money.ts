@@ -1,3 +1,6 @@
+/** An amount of money as records, answers and screens hold it. A plain number fits, an amount in paise doesn't. */
+export type Rupees = number & { readonly unit?: 'rupees' };
+
 /** A number as the server or a field gives it; texts are read as plain decimals. */
 type Figure = number | string | null | undefined;
 
@@ -42,7 +45,7 @@ export function formatPercent(percent: Figure): string {
 }
 
 /** The exact sum of amounts in rupees, without a stray 0.00000001; what is no amount counts as 0. */
-export function sumOfRupees(amounts: readonly Figure[]): number {
+export function sumOfRupees(amounts: readonly Figure[]): Rupees {
   const paise = amounts.map((amount) => Math.round(toNumber(amount) * 100) || 0);
   return paise.reduce((sum, part) => sum + part, 0) / 100;
 }

@@ -1,5 +1,6 @@
 import type { ReportRange } from '@/features/reports/periods/reportPeriod';
 import type { GstTreatment } from '@/features/setup/taxMaster/gstRateRule';
+import type { Rupees } from '@/format/money';
 
 import { quantityCode } from './quantityCode';
 import { ownRecords } from '../../records/records';
@@ -18,7 +19,7 @@ export interface Outward {
   number: string;
   date: string;
   /** With GST, in rupees. */
-  value: number;
+  value: Rupees;
   isReturn: boolean;
   /** The bill itself, or the one that the credit note is for. */
   bill: Invoice;

@@ -1,12 +1,13 @@
 import type { ComponentProps } from 'react';
 
 import { ProgressBar } from '@/charts/ProgressBar';
+import type { Rupees } from '@/format/money';
 
 interface CreditBarProps extends Omit<ComponentProps<typeof ProgressBar>, 'value' | 'tone'> {
   /** Rupees that the customer owes; negative when they have paid in advance. */
-  balance: number;
+  balance: Rupees;
   /** Rupees, above 0. */
-  limit: number;
+  limit: Rupees;
 }
 
 /** From here on the credit that is left is worth a second look. */

@@ -4,6 +4,7 @@ import { pagePaths, type PagedResult } from '@/components/lists/pagePaths';
 import { DEVANAGARI_WORD } from '@/features/catalog/spokenNames/devanagari';
 import { toLatin } from '@/features/catalog/spokenNames/searchSpellings';
 import { soundsLike, soundsOf } from '@/features/catalog/spokenNames/soundsOf';
+import type { Rupees } from '@/format/money';
 import { plainWords } from '@/format/names';
 import { mobileDigits, phoneDigits } from '@/format/phoneAndEmail';
 
@@ -19,11 +20,11 @@ export interface Customer {
   gstin: string | null;
   address: Address | null;
   /** Rupees; null when the business's own limit applies. */
-  creditLimit: number | null;
+  creditLimit: Rupees | null;
   /** The limit in force; nothing above 0 means that there is none to show. */
-  effectiveCreditLimit: number | null;
+  effectiveCreditLimit: Rupees | null;
   /** Rupees that the customer owes; negative when they have paid in advance. */
-  balance: number;
+  balance: Rupees;
   notes: string | null;
 }
 

@@ -1,4 +1,5 @@
 import type { ApiClient } from '@/api/createApiClient';
+import type { Rupees } from '@/format/money';
 
 /** The day's sales of a branch so far, in rupees with GST. */
 export interface TodaysSales {
@@ -6,14 +7,14 @@ export interface TodaysSales {
   invoices: number;
   cancelled: number;
   returns: number;
-  refunds: number;
+  refunds: Rupees;
   /** Before returns. */
-  sales: number;
-  netSales: number;
+  sales: Rupees;
+  netSales: Rupees;
   /** Put on customers' accounts. */
-  creditSales: number;
+  creditSales: Rupees;
   /** Paid by customers on their accounts. */
-  collections: number;
+  collections: Rupees;
   payments: { method: string; kind: string; amount: number }[];
 }
 
@@ -23,17 +24,17 @@ export function averageBill({ invoices, netSales }: TodaysSales): number | null 
 }
 
 export interface StockValue {
-  atCost: number;
-  atMrp: number;
-  nearExpiryAtMrp: number;
-  expiredAtMrp: number;
+  atCost: Rupees;
+  atMrp: Rupees;
+  nearExpiryAtMrp: Rupees;
+  expiredAtMrp: Rupees;
   /** Batches that `atCost` leaves out, since nobody knows what they cost. */
   uncostedBatches: number;
 }
 
 export interface Balance {
-  outstanding: number;
-  overdue: number;
+  outstanding: Rupees;
+  overdue: Rupees;
 }
 
 /** How a branch is doing today. Figures that the user may not see are missing. */

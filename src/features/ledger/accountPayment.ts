@@ -1,4 +1,5 @@
 import { isIsoDate } from '@/format/dates';
+import type { Rupees } from '@/format/money';
 import { optional, parseDecimal } from '@/format/typed';
 
 import type { PaymentMethod } from '../setup/paymentMethods/paymentMethod';
@@ -22,7 +23,7 @@ export function blankPayment(today: string): TypedPayment {
 
 /** Money towards an account as the server takes it. */
 export interface AccountPayment {
-  amount: number;
+  amount: Rupees;
   paymentMethodId: string;
   reference: string | null;
   /** YYYY-MM-DD */
@@ -54,7 +55,7 @@ export function toAccountPayment({
 
 export interface PaymentTerms {
   /** Negative when more was paid than was owed. */
-  balance: number;
+  balance: Rupees;
   methods: readonly PaymentMethod[];
   today: string;
 }

@@ -1,18 +1,18 @@
-import { sumOfRupees } from '@/format/money';
+import { sumOfRupees, type Rupees } from '@/format/money';
 
 /** What is owed on one account, in rupees. */
 interface Dues {
   /** Negative when more was paid than was owed. */
-  balance: number;
-  overdue: number | null;
+  balance: Rupees;
+  overdue: Rupees | null;
   /** Without what is overdue already. */
   dueWithin7Days: number | null;
 }
 
 /** What is owed on many accounts together, by when it falls due. */
 export interface Ageing {
-  owed: number;
-  overdue: number;
+  owed: Rupees;
+  overdue: Rupees;
   /** Due within the next 7 days. */
   week: number;
   later: number;

@@ -1,3 +1,5 @@
+import type { Rupees } from '@/format/money';
+
 /** One line of the account that a customer has with the pharmacy, or the pharmacy with a supplier. */
 export interface StatementEntry {
   /** A kind that we don't know is shown by its own name. */
@@ -6,9 +8,9 @@ export interface StatementEntry {
   date: string;
   dueDate: string | null;
   /** Rupees; positive when more is owed after it. */
-  amount: number;
+  amount: Rupees;
   /** What is owed after this entry. */
-  balance: number;
+  balance: Rupees;
   /** The number of the document that it comes from. */
   reference: string | null;
   /** The document; what takes all or some of it back names the same one. */
@@ -21,7 +23,7 @@ export interface Statement {
   /** The oldest first. */
   lines: StatementEntry[];
   dues: {
-    overdue: number;
+    overdue: Rupees;
     /** Without what is overdue already. */
     dueWithin7Days: number;
     /** YYYY-MM-DD */

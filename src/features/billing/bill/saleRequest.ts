@@ -1,4 +1,5 @@
 import { discountError } from '@/features/catalog/products/discountError';
+import type { Rupees } from '@/format/money';
 import { optional, parseDecimal } from '@/format/typed';
 
 import type { Bill, BillLine } from './bill';
@@ -18,7 +19,7 @@ export interface SaleRequest {
     patientAddress: null;
   } | null;
   notes: null;
-  deliveryCharge?: number;
+  deliveryCharge?: Rupees;
   atSellPrice?: boolean;
 }
 
@@ -26,7 +27,7 @@ export interface SaleRequest {
 export interface PaidSale extends SaleRequest {
   payments: SalePayment[];
   /** What the cashier saw; at any other price the server refuses. */
-  expectedPayable: number;
+  expectedPayable: Rupees;
 }
 
 /** A sale that nobody has answered yet. */
@@ -40,11 +41,11 @@ export interface SentSale extends PaidSale {
 /** One payment as the server takes it. */
 export interface SalePayment {
   paymentMethodId: string;
-  amount: number;
+  amount: Rupees;
   /** The number of the transfer, slip or cheque. */
   reference: string | null;
   /** The cash that the customer handed over; null for all else. */
-  tendered: number | null;
+  tendered: Rupees | null;
 }
 
 export interface SaleRequestLine {

@@ -7,6 +7,7 @@ import { InlineBanner } from '@/components/feedback/InlineBanner';
 import { AppTextInput } from '@/components/fields/AppTextInput';
 import { SegmentedField } from '@/components/fields/SegmentedField';
 import { useStore } from '@/data/useStore';
+import type { Rupees } from '@/format/money';
 import { useT } from '@/i18n/useLanguage';
 import { REPLACED_BY_TYPING } from '@/platform/controls';
 import { useIsOffline } from '@/platform/useIsOffline';
@@ -117,7 +118,7 @@ function Amounts({ quote }: { quote: SaleQuote }) {
 
 interface DeliveryProps {
   /** Null when the business charges nothing for deliveries. */
-  usualCharge: number | null;
+  usualCharge: Rupees | null;
 }
 
 function Delivery({ usualCharge }: DeliveryProps) {

@@ -10,14 +10,14 @@ import { ComesIntoSight } from '@/components/layout/ComesIntoSight';
 import { splitPlacement } from '@/components/layout/splitStyle';
 import { HIDDEN } from '@/components/motion/hidden';
 import { usePulse } from '@/components/motion/useMovingValue';
-import { formatInr } from '@/format/money';
+import { formatInr, type Rupees } from '@/format/money';
 import { useT } from '@/i18n/useLanguage';
 import { spacing } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';
 
 interface PaidSoFarProps {
-  payable: number;
-  paid: number;
+  payable: Rupees;
+  paid: Rupees;
   /** Negative when more is paid than the bill costs. */
   remaining: number;
   isBegun: boolean;

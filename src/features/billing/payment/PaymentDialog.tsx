@@ -13,7 +13,7 @@ import { useAction } from '@/data/useAction';
 import { useScreenData } from '@/data/useScreenData';
 import { useStore } from '@/data/useStore';
 import { fetchPaymentMethods } from '@/features/setup/paymentMethods/paymentMethod';
-import { formatInr } from '@/format/money';
+import { formatInr, type Rupees } from '@/format/money';
 import type { Message } from '@/i18n/message';
 import { localizeWord } from '@/i18n/serverWords';
 import { useT } from '@/i18n/useLanguage';
@@ -189,7 +189,7 @@ function OpenDialog({ quote, sale, isPricing, stockProblem }: OpenDialogProps) {
 }
 
 interface PaymentPartsOptions extends Buyer {
-  payable: number;
+  payable: Rupees;
 }
 
 /** What a bill can be paid with, and the parts in which it is paid, as they are typed. */

@@ -1,5 +1,5 @@
 import type { PaymentMethod } from '@/features/setup/paymentMethods/paymentMethod';
-import { formatInr, sumOfRupees } from '@/format/money';
+import { formatInr, sumOfRupees, type Rupees } from '@/format/money';
 import { optional, parseDecimal } from '@/format/typed';
 import { message, type MessageDescriptor } from '@/i18n/message';
 import type { Translate } from '@/i18n/translate';
@@ -27,7 +27,7 @@ export function newPart(methodId: string, amount: number): PaymentPart {
 export interface Buyer {
   hasCustomer: boolean;
   /** What the customer's points are worth. */
-  loyaltyValue: number;
+  loyaltyValue: Rupees;
 }
 
 /**

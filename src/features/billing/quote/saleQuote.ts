@@ -1,26 +1,27 @@
 import type { ApiClient } from '@/api/createApiClient';
+import type { Rupees } from '@/format/money';
 
 import type { BillLine } from '../bill/bill';
 import type { SaleRequest } from '../bill/saleRequest';
 
 /** What a bill costs right now, and what it would be sold from. All amounts are rupees. */
 export interface SaleQuote {
-  payable: number;
-  taxableTotal: number;
+  payable: Rupees;
+  taxableTotal: Rupees;
   /** Within the state the tax is half CGST and half SGST, else all IGST. */
   supplyType: 'IntraState' | 'InterState';
-  cgstTotal: number;
-  sgstTotal: number;
-  igstTotal: number;
-  discountTotal: number;
+  cgstTotal: Rupees;
+  sgstTotal: Rupees;
+  igstTotal: Rupees;
+  discountTotal: Rupees;
   deliveryCharge: { ratePercent: number; amount: number } | null;
   /** What rounding added; negative when it took off. */
-  roundOff: number;
+  roundOff: Rupees;
   /** The bill could be priced at the sell price in place of MRP. */
   sellPriceAvailable: boolean;
   atSellPrice: boolean;
   /** Null when the business charges nothing for deliveries. */
-  deliveryChargeDefault: number | null;
+  deliveryChargeDefault: Rupees | null;
   customer: LoyaltyStanding | null;
   warnings: QuoteWarning[];
   lines: QuoteLine[];
@@ -29,7 +30,7 @@ export interface SaleQuote {
 export interface LoyaltyStanding {
   loyaltyPoints: number;
   /** What the points are worth on this bill. */
-  loyaltyValue: number;
+  loyaltyValue: Rupees;
 }
 
 export interface QuoteWarning {
@@ -55,10 +56,10 @@ export interface QuoteLine {
   /** In sale units. */
   quantity: number;
   saleUnitName: string;
-  unitPrice: number;
-  discount: number;
+  unitPrice: Rupees;
+  discount: Rupees;
   /** What is to be paid for this batch, GST included. */
-  net: number;
+  net: Rupees;
 }
 
 export function quoteSale(api: ApiClient, sale: SaleRequest): Promise<SaleQuote> {

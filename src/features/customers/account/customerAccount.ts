@@ -5,7 +5,7 @@ import type { AccountPayment } from '@/features/ledger/accountPayment';
 import type { Statement } from '@/features/ledger/statement';
 import { fetchPaymentMethods, moneyMethods } from '@/features/setup/paymentMethods/paymentMethod';
 import { formatBusinessDate } from '@/format/dates';
-import { formatInr } from '@/format/money';
+import { formatInr, type Rupees } from '@/format/money';
 import { translate, type Translate } from '@/i18n/translate';
 import type { ToneName } from '@/theme/tones';
 
@@ -41,7 +41,7 @@ export interface CustomerCollection {
   status: 'Posted' | 'Cancelled';
   /** YYYY-MM-DD */
   receivedOn: string;
-  amount: number;
+  amount: Rupees;
   methodName: string;
   /** UTR or cheque number. */
   reference: string | null;

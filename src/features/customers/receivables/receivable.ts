@@ -1,4 +1,5 @@
 import type { ApiClient } from '@/api/createApiClient';
+import type { Rupees } from '@/format/money';
 
 /** What a customer owes the pharmacy, in rupees over all branches. */
 export interface Receivable {
@@ -6,8 +7,8 @@ export interface Receivable {
   customerName: string;
   mobile: string | null;
   /** Negative when the customer has paid in advance. */
-  balance: number;
-  overdue: number | null;
+  balance: Rupees;
+  overdue: Rupees | null;
   dueWithin7Days: number | null;
   /** YYYY-MM-DD */
   oldestUnpaidDueDate: string | null;

@@ -2,6 +2,7 @@ import { ApiError } from '@/api/ApiError';
 import type { ApiClient } from '@/api/createApiClient';
 import { statusTable } from '@/components/display/statusTexts';
 import { pagePaths, type PagedResult } from '@/components/lists/pagePaths';
+import type { Rupees } from '@/format/money';
 import type { ToneName } from '@/theme/tones';
 
 /** The groups of customers, the best first. */
@@ -32,7 +33,7 @@ export const CHURN_RISKS = statusTable({
 export interface CustomerSegmentSummary {
   segment: string;
   customers: number;
-  value: number;
+  value: Rupees;
   highChurnRisk: number;
 }
 
@@ -45,7 +46,7 @@ export interface CustomerInsightsSummary {
   /** How many customers have bought something. */
   customers: number;
   /** What these customers bought, less refunds. */
-  value: number;
+  value: Rupees;
   /** Bills without a customer. */
   walkInInvoices: number;
   /** How many customers have to have bought something before there are segments. */
@@ -73,7 +74,7 @@ export interface CustomerInsight {
   segment?: string | null;
   visits: number;
   lastPurchase: string;
-  value: number;
+  value: Rupees;
   churn?: CustomerChurn | null;
 }
 

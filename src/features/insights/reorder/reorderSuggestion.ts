@@ -1,6 +1,7 @@
 import type { ApiClient } from '@/api/createApiClient';
 import { toFigure } from '@/charts/drawing/figures';
 import { statusTable } from '@/components/display/statusTexts';
+import type { Rupees } from '@/format/money';
 
 /** The figures behind a suggestion: quantities in the base unit, durations in days. */
 export interface ReorderExplanation {
@@ -47,7 +48,7 @@ export interface ReorderSuggestion {
   /** The suggested packs in base units. */
   suggestedUnits: number;
   baseUnit: string;
-  lastRatePerPack: number | null;
+  lastRatePerPack: Rupees | null;
   explanation?: ReorderExplanation;
 }
 
@@ -83,7 +84,7 @@ export interface ReorderSupplierGroup {
   urgent: number | null;
   reviewCount: number;
   /** At the last rates, as far as they are known. */
-  value: number;
+  value: Rupees;
 }
 
 interface DraftOrderLine {

@@ -3,6 +3,7 @@ import type { ApiClient } from '@/api/createApiClient';
 import type { CapturedImage } from '@/devices/photos/useOcr';
 import type { SupplierPrefill } from '@/features/suppliers/supplier';
 import { isIsoDate, todayIst } from '@/format/dates';
+import type { Rupees } from '@/format/money';
 
 /** What the server could read on the photo of a supplier's bill. */
 export interface BillReading {
@@ -13,7 +14,7 @@ export interface BillReading {
   supplier?: Omit<SupplierPrefill, 'name' | 'gstin'> | null;
   invoiceNumber?: string | null;
   invoiceDate?: string | null;
-  total?: number | null;
+  total?: Rupees | null;
   /** Absent when it was plain text recognition. */
   readBy?: 'ai' | 'ocr';
   /** What the server didn't find on the bill. */

@@ -10,6 +10,7 @@ import {
 import { readTable, type CsvTable, type Unreadable } from '@/devices/imports/csvTable';
 import type { ImportProblem } from '@/devices/imports/importProblem';
 import { isIsoDate } from '@/format/dates';
+import type { Rupees } from '@/format/money';
 import { labelTable } from '@/i18n/labelTable';
 import { message, type Message } from '@/i18n/message';
 import { t } from '@/i18n/translate';
@@ -103,7 +104,7 @@ export interface ReceiptImportRequest {
   fileName: string;
   csv: string;
   /** As printed, with GST; null when it wasn't entered. */
-  supplierInvoiceTotal: number | null;
+  supplierInvoiceTotal: Rupees | null;
 }
 
 /** What the server reads at once. */
@@ -154,7 +155,7 @@ export interface ReceiptImportLine {
   quantity: number;
   freeQuantity?: number;
   /** Before GST. */
-  ratePerPack: number;
+  ratePerPack: Rupees;
   /** What the draft will charge. */
   ratePercent: number;
 }

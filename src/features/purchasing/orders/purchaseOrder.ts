@@ -1,6 +1,7 @@
 import type { ApiClient } from '@/api/createApiClient';
 import { statusTable } from '@/components/display/statusTexts';
 import type { PagedResult } from '@/components/lists/pagePaths';
+import type { Rupees } from '@/format/money';
 
 export type OrderStatus = 'Draft' | 'Sent' | 'PartlyReceived' | 'Received' | 'Closed' | 'Cancelled';
 
@@ -156,7 +157,7 @@ export interface OrderSuggestion {
   packId: string;
   suggestedPacks: number;
   /** In rupees, at the last purchase; null, like `lastSupplierId`, for what was never bought. */
-  lastRatePerPack: number | null;
+  lastRatePerPack: Rupees | null;
   lastSupplierId: string | null;
   /** What can be sold today, in the product's base unit. */
   sellable: number;
@@ -176,7 +177,7 @@ export interface OrderRequestLine {
   packId: string;
   /** Packs. */
   quantity: number;
-  ratePerPack: number | null;
+  ratePerPack: Rupees | null;
 }
 
 export const ORDERS = '/api/v1/purchasing/orders';

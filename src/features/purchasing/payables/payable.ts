@@ -1,12 +1,13 @@
 import type { ApiClient } from '@/api/createApiClient';
+import type { Rupees } from '@/format/money';
 
 /** What the business owes a supplier, in rupees over all branches. */
 export interface Payable {
   supplierId: string;
   supplierName: string;
   /** Negative when the business has paid in advance. */
-  balance: number;
-  overdue: number;
+  balance: Rupees;
+  overdue: Rupees;
   /** Without what is overdue already. */
   dueWithin7Days: number;
   /** YYYY-MM-DD */

@@ -7,7 +7,7 @@ import { ReconciliationPill } from '@/components/display/ReconciliationPill';
 import { Text } from '@/components/display/Text';
 import type { FormLines } from '@/components/forms/useFormLines';
 import { useStore } from '@/data/useStore';
-import { formatInr } from '@/format/money';
+import { formatInr, type Rupees } from '@/format/money';
 import { parseDecimal } from '@/format/typed';
 import { useT } from '@/i18n/useLanguage';
 import { spacing } from '@/theme/tokens';
@@ -92,7 +92,7 @@ interface Totals {
   items: number;
   beforeGst: number;
   /** Null while the tax master decides about a line, or one isn't complete. */
-  withGst: number | null;
+  withGst: Rupees | null;
 }
 
 /** Adds up the typed lines of a bill. A supplier who isn't registered charges no GST. */

@@ -2,6 +2,7 @@ import type { ApiClient } from '@/api/createApiClient';
 import { statusTable } from '@/components/display/statusTexts';
 import type { PagedResult } from '@/components/lists/pagePaths';
 import type { GstTreatment } from '@/features/setup/taxMaster/gstRateRule';
+import type { Rupees } from '@/format/money';
 
 /** The states of a receipt. Only a posted one has brought stock in. */
 export type ReceiptStatus = 'Draft' | 'Posted' | 'Discarded';
@@ -28,7 +29,7 @@ export interface ReceiptSummary {
   /** YYYY-MM-DD */
   supplierInvoiceDate: string;
   /** With GST. */
-  total: number;
+  total: Rupees;
 }
 
 /** A supplier's bill with the goods that came with it, batch by batch. */
@@ -37,11 +38,11 @@ export interface GoodsReceipt extends ReceiptSummary {
   version: number;
   supplierId: string;
   /** As printed on the bill. */
-  supplierInvoiceTotal: number | null;
+  supplierInvoiceTotal: Rupees | null;
   /** The printed total less ours; null when none was entered. */
-  difference: number | null;
+  difference: Rupees | null;
   /** What of `total` is the supplier's rounding; negative when it took off. */
-  roundOff?: number;
+  roundOff?: Rupees;
   receivingLocationId: string;
   receivingLocationName: string;
   /** The order that the goods came for. */
@@ -49,11 +50,11 @@ export interface GoodsReceipt extends ReceiptSummary {
   purchaseOrderNumber: string | null;
   notes: string | null;
   supplyType: 'IntraState' | 'InterState';
-  taxableTotal: number;
-  cgstTotal: number;
-  sgstTotal: number;
-  igstTotal: number;
-  cessTotal: number;
+  taxableTotal: Rupees;
+  cgstTotal: Rupees;
+  sgstTotal: Rupees;
+  igstTotal: Rupees;
+  cessTotal: Rupees;
   /** What has to be looked at before the draft is posted. */
   warnings: ReceiptWarning[];
   lines: GoodsReceiptLine[];
@@ -81,20 +82,20 @@ export interface GoodsReceiptLine {
   quantity: number;
   freeQuantity: number;
   /** Before GST. */
-  ratePerPack: number;
+  ratePerPack: Rupees;
   /** On the whole line, in rupees. */
-  discount: number;
-  mrp: number;
+  discount: Rupees;
+  mrp: Rupees;
   /** Null when it is sold at MRP. */
-  sellPrice: number | null;
+  sellPrice: Rupees | null;
   treatment: GstTreatment;
   ratePercent: number;
-  taxable: number;
-  cgst: number;
-  sgst: number;
-  igst: number;
-  cess: number;
-  total: number;
+  taxable: Rupees;
+  cgst: Rupees;
+  sgst: Rupees;
+  igst: Rupees;
+  cess: Rupees;
+  total: Rupees;
   /** What comes into stock, in the product's base unit. */
   baseUnits: number;
   /** How many of these have gone back to the supplier. */
@@ -166,7 +167,7 @@ export interface GoodsReceiptRequest {
   supplierInvoiceDate: string;
   /** Null for the place where the branch receives. */
   receivingLocationId: string | null;
-  supplierInvoiceTotal: number | null;
+  supplierInvoiceTotal: Rupees | null;
   notes: string | null;
   lines: ReceiptRequestLine[];
   purchaseOrderId: string | null;

@@ -1,7 +1,7 @@
 import type { ApiClient } from '@/api/createApiClient';
 import type { StatusTone } from '@/components/display/statusTone';
 import type { FormLine, LineProblems } from '@/components/forms/useFormLines';
-import { formatQuantity } from '@/format/money';
+import { formatQuantity, type Rupees } from '@/format/money';
 import { parseDecimal } from '@/format/typed';
 import { message } from '@/i18n/message';
 
@@ -19,7 +19,7 @@ export interface PurchaseReturnSummary {
   returnedOn: string;
   reason: ReturnReason;
   /** What the supplier is owed less, with GST. */
-  total: number;
+  total: Rupees;
 }
 
 /** Goods that went back to their supplier, with the debit note for them. */
@@ -28,13 +28,13 @@ export interface PurchaseReturn extends PurchaseReturnSummary {
   receiptId: string | null;
   supplierInvoiceNumber: string | null;
   supplyType: 'IntraState' | 'InterState';
-  taxableTotal: number | null;
-  cgstTotal: number | null;
-  sgstTotal: number | null;
-  igstTotal: number | null;
-  cessTotal: number;
+  taxableTotal: Rupees | null;
+  cgstTotal: Rupees | null;
+  sgstTotal: Rupees | null;
+  igstTotal: Rupees | null;
+  cessTotal: Rupees;
   /** The rounding of the supplier's bill, which goes back with the last of its goods. */
-  roundOff?: number;
+  roundOff?: Rupees;
   lines: PurchaseReturnLine[];
 }
 
@@ -47,7 +47,7 @@ export interface PurchaseReturnLine {
   quantity: number;
   /** Where the units were taken from. */
   locationName: string | null;
-  total: number;
+  total: Rupees;
 }
 
 type ReturnDay = Pick<PurchaseReturnSummary, 'returnedOn'>;
@@ -88,7 +88,7 @@ export interface ExpiryReturnCandidate {
   supplierId: string;
   supplierName: string;
   /** What can be claimed, in rupees. */
-  value: number;
+  value: Rupees;
   receipts: ExpiringReceipt[];
 }
 
@@ -96,7 +96,7 @@ export interface ExpiringReceipt {
   receiptId: string;
   supplierInvoiceNumber: string;
   supplierInvoiceDate: string;
-  value: number;
+  value: Rupees;
   lines: ExpiringLine[];
 }
 

@@ -4,6 +4,7 @@ import type { PagedResult } from '@/components/lists/pagePaths';
 import type { AccountPayment } from '@/features/ledger/accountPayment';
 import type { Statement } from '@/features/ledger/statement';
 import { fetchPaymentMethods, moneyMethods } from '@/features/setup/paymentMethods/paymentMethod';
+import type { Rupees } from '@/format/money';
 import { uncapitalized } from '@/format/words';
 import { labelTable } from '@/i18n/labelTable';
 
@@ -27,7 +28,7 @@ export interface SupplierPayment {
   status: 'Posted' | 'Cancelled';
   /** YYYY-MM-DD */
   paidOn: string;
-  amount: number;
+  amount: Rupees;
   paymentMethodId: string;
   paymentMethodName: string;
   /** UTR or cheque number. */
@@ -55,7 +56,7 @@ export function latestFirst(a: PaymentDay, b: PaymentDay): number {
 /** What was owed to a supplier, or paid in advance, before the accounts were kept here. */
 export interface OpeningBalance {
   /** Negative for an advance. */
-  amount: number;
+  amount: Rupees;
   /** YYYY-MM-DD */
   asOf: string;
   /** YYYY-MM-DD; null when it is due at once. */

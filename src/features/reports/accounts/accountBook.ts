@@ -1,26 +1,27 @@
 import type { ApiClient } from '@/api/createApiClient';
+import type { Rupees } from '@/format/money';
 
 import type { Expense, SpendingCategory } from './expense';
 import type { ReportPeriod } from '../periods/reportPeriod';
 
 /** What a branch earned in a period, in rupees before GST. */
 export interface ProfitReport {
-  sales: number;
+  sales: Rupees;
   returns: number;
-  netSales: number;
+  netSales: Rupees;
   /** What the sold goods had cost, together with what was damaged, has expired or was lost. */
   costOfGoodsSold: number;
-  grossProfit: number;
+  grossProfit: Rupees;
   expensesByCategory?: { category: SpendingCategory; amount: number }[];
-  netProfit?: number;
+  netProfit?: Rupees;
   /** Gone from stock of which nobody knows the purchase cost. */
   uncostedUnits: number;
-  purchases: number;
+  purchases: Rupees;
 }
 
 export interface CashBookReport {
   /** Null while the drawer had never been counted. */
-  opening: number | null;
+  opening: Rupees | null;
   /** The day of the first count, with which the book begins, when the period has begun before it. */
   countedSince?: string | null;
   days: CashBookDay[];
@@ -28,13 +29,13 @@ export interface CashBookReport {
 
 export interface CashBookDay {
   date: string;
-  cashIn: number;
-  cashOut: number;
-  counted: number | null;
+  cashIn: Rupees;
+  cashOut: Rupees;
+  counted: Rupees | null;
   /** Negative when cash was missing; null when the count has opened the book. */
-  difference: number | null;
+  difference: Rupees | null;
   /** What was in the drawer at the end of the day; null before the first count. */
-  balance: number | null;
+  balance: Rupees | null;
 }
 
 export interface DayBookReport {
@@ -48,7 +49,7 @@ export interface DayBookEntry {
   date: string;
   party: string | null;
   cancelled: boolean;
-  amount: number;
+  amount: Rupees;
 }
 
 /** Sorts a day book as it is written and printed. */
@@ -101,16 +102,16 @@ export interface CashCountRequest {
   branchId: string;
   /** Always the server's today. */
   date: null;
-  counted: number;
+  counted: Rupees;
   note: string | null;
 }
 
 /** How a count of the drawer compares with the cash book. */
 export interface CashCountResult {
-  counted: number;
-  expected: number;
+  counted: Rupees;
+  expected: Rupees;
   /** Negative when cash is missing; null when this count has opened the book. */
-  difference: number | null;
+  difference: Rupees | null;
 }
 
 /** The empty fields of a cash count. */

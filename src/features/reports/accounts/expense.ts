@@ -1,5 +1,6 @@
 import type { ApiClient } from '@/api/createApiClient';
 import type { PaymentMethod } from '@/features/setup/paymentMethods/paymentMethod';
+import type { Rupees } from '@/format/money';
 import type { Translate } from '@/i18n/translate';
 
 /** The categories of expenses, in the order in which they are offered. */
@@ -31,7 +32,7 @@ export interface Expense {
   description: string | null;
   /** The name of the payment method. */
   paymentMethod: string | null;
-  amount: number;
+  amount: Rupees;
   cancelled: boolean;
   cancelReason: string | null;
 }
@@ -47,7 +48,7 @@ export interface ExpenseRequest {
   date: null;
   category: ExpenseCategory;
   description: string | null;
-  amount: number;
+  amount: Rupees;
   paymentMethodId: string | null;
 }
 

@@ -1,4 +1,5 @@
 import type { ApiClient } from '@/api/createApiClient';
+import type { Rupees } from '@/format/money';
 
 import type { ReportPeriod, ReportRange } from '../periods/reportPeriod';
 
@@ -9,7 +10,7 @@ export interface DoctorSalesRow {
   bills: number;
   patients: number;
   /** In rupees. */
-  value: number;
+  value: Rupees;
 }
 
 export const USUAL_PERIOD: ReportPeriod = 'month';

@@ -4,7 +4,7 @@ import { ChartCard } from '@/charts/ChartCard';
 import { ProgressBar } from '@/charts/ProgressBar';
 import { MoneyText } from '@/components/display/MoneyText';
 import { Text } from '@/components/display/Text';
-import { formatInr } from '@/format/money';
+import { formatInr, type Rupees } from '@/format/money';
 import { useT } from '@/i18n/useLanguage';
 import { spacing } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';
@@ -62,7 +62,7 @@ export function SummaryCard({ gstr3b, figures, monthLabel }: SummaryCardProps) {
 interface TaxMeterProps {
   label: string;
   caption: string;
-  amount: number;
+  amount: Rupees;
   /** The amount that fills a whole bar. */
   largest: number;
   tone: 'chart1' | 'chart2';

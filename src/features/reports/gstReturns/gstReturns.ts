@@ -1,16 +1,16 @@
 import type { ApiClient } from '@/api/createApiClient';
 import type { GstRegistration } from '@/features/setup/registrations/gstRegistration';
-import { sumOfRupees } from '@/format/money';
+import { sumOfRupees, type Rupees } from '@/format/money';
 
 import { monthOf } from '../periods/reportPeriod';
 
 /** Sums of GST in rupees; a missing or unreadable one counts as 0. */
 export interface GstAmounts {
-  taxable: number;
-  igst: number;
-  cgst: number;
-  sgst: number;
-  cess: number;
+  taxable: Rupees;
+  igst: Rupees;
+  cgst: Rupees;
+  sgst: Rupees;
+  cess: Rupees;
 }
 
 interface GstRow {
@@ -44,8 +44,8 @@ export interface IssuedDocuments {
 export interface Gstr3bReport {
   outwardTaxable: GstAmounts;
   netInputTaxCredit: Omit<GstAmounts, 'taxable'>;
-  outwardNilExempt: number;
-  outwardNonGst: number;
+  outwardNilExempt: Rupees;
+  outwardNonGst: Rupees;
 }
 
 /** The tables of GSTR-1 that can be exported, in the order of the return. */

@@ -1,4 +1,5 @@
 import type { ApiClient } from '@/api/createApiClient';
+import type { Rupees } from '@/format/money';
 
 import type { ReportPeriod } from '../periods/reportPeriod';
 
@@ -7,7 +8,7 @@ interface ReminderCounts {
   /** Who bought again soon after being reminded. */
   customersBack: number;
   /** What they bought for, in rupees. */
-  sales: number;
+  sales: Rupees;
 }
 
 export interface WonBackSale {
@@ -17,7 +18,7 @@ export interface WonBackSale {
   sentOn: string;
   boughtOn: string;
   invoiceNumber: string;
-  payable: number;
+  payable: Rupees;
 }
 
 /** The reminders of a period, and the sales that followed them. */

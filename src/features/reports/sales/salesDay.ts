@@ -1,13 +1,14 @@
 import type { ApiClient } from '@/api/createApiClient';
 import { addDays } from '@/format/dates';
+import type { Rupees } from '@/format/money';
 
 /** What a branch sold on one day, in rupees with GST. */
 export interface SalesSummaryDay {
   date: string;
   invoices: number;
-  sales: number;
-  refunds: number;
-  netSales: number;
+  sales: Rupees;
+  refunds: Rupees;
+  netSales: Rupees;
 }
 
 /**

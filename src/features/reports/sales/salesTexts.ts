@@ -2,7 +2,7 @@ import { bucketWeeks } from '@/charts/dates/bucketWeeks';
 import { toFigure } from '@/charts/drawing/figures';
 import { unitWord } from '@/features/catalog/products/unitTexts';
 import { formatDayLabel, formatWeekLabel } from '@/format/dates';
-import { formatInr, formatQuantity } from '@/format/money';
+import { formatInr, formatQuantity, type Rupees } from '@/format/money';
 
 import type { SalesSummaryDay } from './salesDay';
 import type { TopProductRow, TopSort } from './topProduct';
@@ -13,7 +13,7 @@ export interface SalesBar {
   label: string;
   title: string;
   caption: string;
-  value: number;
+  value: Rupees;
   /** Whether the bar still grows, as today's does. */
   highlight: boolean;
 }

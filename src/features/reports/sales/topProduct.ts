@@ -1,4 +1,5 @@
 import type { ApiClient } from '@/api/createApiClient';
+import type { Rupees } from '@/format/money';
 
 export type TopSort = 'value' | 'quantity';
 export const USUAL_SORT: TopSort = 'value';
@@ -10,7 +11,7 @@ export const TOP_LIMIT = 10;
 export interface TopProductRow {
   productId: string;
   name: string;
-  salesValue: number;
+  salesValue: Rupees;
   /** In `baseUnit`. */
   unitsSold: number;
   baseUnit: string;

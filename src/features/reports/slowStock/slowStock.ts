@@ -1,12 +1,13 @@
 import type { ApiClient } from '@/api/createApiClient';
+import type { Rupees } from '@/format/money';
 
 /** Stock that nobody has bought for some time. Amounts are in rupees. */
 export interface SlowStockReport {
   days: number;
   items: SlowStockItem[];
-  valueAtMrp: number;
+  valueAtMrp: Rupees;
   /** Null when it isn't known for all of them, or not for this user to see. */
-  valueAtCost: number | null;
+  valueAtCost: Rupees | null;
 }
 
 export interface SlowStockItem {
@@ -18,7 +19,7 @@ export interface SlowStockItem {
   /** Null when the branch has never sold it. */
   lastSold: string | null;
   nearestExpiry: string;
-  valueAtMrp: number;
+  valueAtMrp: Rupees;
 }
 
 export function mostValuableFirst<Item extends SlowStockItem>(items: readonly Item[]): Item[] {

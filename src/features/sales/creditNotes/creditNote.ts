@@ -1,5 +1,6 @@
 import type { ApiClient } from '@/api/createApiClient';
 import type { PagedResult } from '@/components/lists/pagePaths';
+import type { Rupees } from '@/format/money';
 
 import type { InvoicePayment } from '../invoices/salesInvoice';
 
@@ -10,9 +11,9 @@ export interface CreditNote {
   /** YYYY-MM-DD */
   returnDate: string;
   /** All that was given back. */
-  refund: number;
+  refund: Rupees;
   /** The part of it that went to the customer's account. */
-  creditedToAccount: number;
+  creditedToAccount: Rupees;
   /** A reason that we don't know is shown as it came. */
   reason: string;
   invoiceId: string | null;
@@ -29,7 +30,7 @@ export interface ReturnedLine {
   /** In the product's base unit. */
   units: number;
   batchNumber: string;
-  net: number;
+  net: Rupees;
   /** Whether the goods went back on the shelf; else they were written off. */
   restock: boolean;
 }

@@ -2,7 +2,7 @@ import type { ApiClient } from '@/api/createApiClient';
 import { appendPage } from '@/components/lists/appendPage';
 import type { PagedResult } from '@/components/lists/pagePaths';
 import { addDays } from '@/format/dates';
-import { sumOfRupees } from '@/format/money';
+import { sumOfRupees, type Rupees } from '@/format/money';
 import type { TextKey } from '@/i18n/translate';
 
 import type { InvoiceSummary } from '../invoices/salesInvoice';
@@ -61,11 +61,11 @@ export interface DayFigures {
   /** Bills that stand. */
   posted: InvoiceSummary[];
   /** Rupees, without what was cancelled. */
-  total: number;
+  total: Rupees;
   /** Without what was put on customers' accounts. */
-  paid: number;
+  paid: Rupees;
   /** Null on a day without bills that stand. */
-  average: number | null;
+  average: Rupees | null;
   cancelled: number;
 }
 

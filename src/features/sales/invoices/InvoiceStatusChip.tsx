@@ -1,12 +1,13 @@
 import type { StyleProp, ViewStyle } from 'react-native';
 
 import { StatusChip, type StatusMeta } from '@/components/display/StatusChip';
+import type { Rupees } from '@/format/money';
 import type { TextKey, Translate } from '@/i18n/translate';
 import { useT } from '@/i18n/useLanguage';
 
 interface InvoiceStatusChipProps {
   status: string;
-  creditAmount?: number;
+  creditAmount?: Rupees;
   size?: 'sm' | 'md';
   /** Leaves the icon out, where every bit of width counts. */
   short?: boolean;

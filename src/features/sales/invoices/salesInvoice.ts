@@ -1,4 +1,5 @@
 import type { ApiClient } from '@/api/createApiClient';
+import type { Rupees } from '@/format/money';
 
 /** A posted bill. It is never edited, only cancelled; every figure in it is the server's. */
 export interface SalesInvoice {
@@ -20,20 +21,20 @@ export interface SalesInvoice {
   /** Within the state the tax is half CGST and half SGST, else all IGST. */
   supplyType: 'IntraState' | 'InterState';
   /** Rupees, like all amounts, after rounding. */
-  payable: number;
+  payable: Rupees;
   /** The part of `payable` on the customer's account. */
-  creditAmount: number;
-  taxableTotal: number;
-  cgstTotal: number;
-  sgstTotal: number;
-  igstTotal: number;
+  creditAmount: Rupees;
+  taxableTotal: Rupees;
+  cgstTotal: Rupees;
+  sgstTotal: Rupees;
+  igstTotal: Rupees;
   /** With its GST; none when it is absent. */
-  deliveryCharge?: number;
+  deliveryCharge?: Rupees;
   deliveryRatePercent?: number;
   /** What rounding added; negative when it took off. */
-  roundOff: number;
+  roundOff: Rupees;
   /** The money that the customer gets when the bill is cancelled, less what was given back for returned goods. */
-  dueOnCancelling?: number;
+  dueOnCancelling?: Rupees;
   /** How many photos of the prescription are kept with the bill; absent for none. */
   prescriptionPhotos?: number;
   lines: InvoiceLine[];
@@ -50,15 +51,15 @@ export interface InvoiceLine {
   quantity: number;
   saleUnitName: string;
   unitsPerSaleUnit: number;
-  unitPrice: number;
+  unitPrice: Rupees;
   batchNumber: string;
   /** YYYY-MM-DD */
   expiryDate: string;
   /** Rupees, not percent. */
-  discount: number;
+  discount: Rupees;
   /** GST in percent. */
   ratePercent: number;
-  net: number;
+  net: Rupees;
   /** The quantity in the product's base unit. */
   baseUnits: number;
   /** Base units that came back already. */
@@ -69,7 +70,7 @@ export interface InvoicePayment {
   /** The kind of the payment method, such as "Cash" or "Upi". */
   kind: string;
   methodName: string;
-  amount: number;
+  amount: Rupees;
   reference: string | null;
   /** Rupees handed back on a cash payment. */
   change: number | null;
@@ -79,7 +80,7 @@ export interface InvoicePayment {
 export type InvoiceSummary = Pick<SalesInvoice, 'id' | 'number' | 'status' | 'customerName' | 'payable'> & {
   createdAt: string;
   /** Missing where the server doesn't tell it. */
-  creditAmount?: number;
+  creditAmount?: Rupees;
 };
 
 export function fetchInvoice(api: ApiClient, id: string): Promise<SalesInvoice> {

@@ -1,6 +1,6 @@
 import type { ApiClient } from '@/api/createApiClient';
 import type { PaymentMethod } from '@/features/setup/paymentMethods/paymentMethod';
-import { formatQuantity } from '@/format/money';
+import { formatQuantity, type Rupees } from '@/format/money';
 import { optional, parseDecimal } from '@/format/typed';
 import { message, type Message } from '@/i18n/message';
 import { localizeWord } from '@/i18n/serverWords';
@@ -59,13 +59,13 @@ export interface ReturnQuoteRequest {
 /** The present worth of a return, in rupees. */
 export interface ReturnQuote {
   /** The value of the goods. */
-  total: number;
+  total: Rupees;
   /** What rounding adds to it; negative when it takes off. */
-  roundOff: number;
+  roundOff: Rupees;
   /** What goes back as loyalty points, since it was paid with them; missing where the server doesn't tell it. */
-  asPoints?: number;
+  asPoints?: Rupees;
   /** The money that is due back. */
-  refund: number;
+  refund: Rupees;
 }
 
 export interface SalesReturnRequest extends ReturnQuoteRequest {
@@ -73,13 +73,13 @@ export interface SalesReturnRequest extends ReturnQuoteRequest {
   notes: string | null;
   refunds: ReturnRefund[];
   /** What the cashier saw; the server refuses when it has changed meanwhile. */
-  expectedRefund: number;
+  expectedRefund: Rupees;
 }
 
 /** One way in which money goes back, with its amount. */
 export interface ReturnRefund {
   paymentMethodId: string;
-  amount: number;
+  amount: Rupees;
   reference: string | null;
   tendered: null;
 }

@@ -1,4 +1,5 @@
 import type { ApiClient } from '@/api/createApiClient';
+import type { Rupees } from '@/format/money';
 import { decimalText, optional, parseDecimal } from '@/format/typed';
 import { uncapitalized } from '@/format/words';
 import { message, type Message } from '@/i18n/message';
@@ -18,7 +19,7 @@ export interface OrganizationSettings {
   version: number;
   creditSalesEnabled: boolean;
   /** What a new customer may owe. */
-  defaultCreditLimit: number;
+  defaultCreditLimit: Rupees;
   /** 0 gives no warning. */
   nearExpiryDays: number;
   hsnDigitsOnInvoice: (typeof HSN_DIGITS)[number];
@@ -30,10 +31,10 @@ export interface OrganizationSettings {
   eInvoicingConfirmation: string | null;
   loyaltyEnabled: boolean;
   loyaltyPointsPer100: number;
-  loyaltyPointValue: number;
+  loyaltyPointValue: Rupees;
   /** The code under which delivery is billed; without it the business doesn't charge for delivery. */
   deliveryChargeSac: string | null;
-  deliveryChargeDefault: number | null;
+  deliveryChargeDefault: Rupees | null;
   billAtSellPrice: boolean;
   /** How long suppliers take when past deliveries don't show it. */
   reorderLeadTimeDays: number;

@@ -1,4 +1,5 @@
 import { parseExpiry } from '@/format/expiry';
+import type { Rupees } from '@/format/money';
 import { parseDecimal } from '@/format/typed';
 import { message, type MessageDescriptor } from '@/i18n/message';
 
@@ -7,7 +8,7 @@ export interface NewBatch {
   batchNumber: string;
   expiryDate: string;
   manufactureDate: string | null;
-  mrp: number;
+  mrp: Rupees;
   /** The pack that the MRP is for. */
   mrpPackId: string;
 }

@@ -1,5 +1,6 @@
 import type { ApiClient } from '@/api/createApiClient';
 import type { BaseUnit } from '@/features/catalog/products/baseUnits';
+import type { Rupees } from '@/format/money';
 
 import type { BatchPlace, ExpiryStatus } from '../batches/batch';
 
@@ -21,7 +22,7 @@ export interface BatchStock {
   expiryDate: string;
   status: ExpiryStatus;
   /** Rupees a pack. */
-  mrp: number;
+  mrp: Rupees;
   mrpPackName: string;
   onHand: number;
   locations: BatchPlace[];

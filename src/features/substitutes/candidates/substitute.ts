@@ -2,6 +2,7 @@ import type { ApiClient } from '@/api/createApiClient';
 import type { StatusTone } from '@/components/display/statusTone';
 import type { BaseUnit } from '@/features/catalog/products/baseUnits';
 import type { Schedule } from '@/features/catalog/products/schedules';
+import type { Rupees } from '@/format/money';
 import type { Translate } from '@/i18n/translate';
 
 /** The substitutes of a product at a branch. A person chooses; nothing is replaced by itself. */
@@ -37,8 +38,8 @@ export interface SubstituteCandidate {
   sellableUnits: number;
   baseUnit: BaseUnit;
   /** Rupees for one pack of `packName`, over all its stock. */
-  mrpPerPackLow: number | null;
-  mrpPerPackHigh: number | null;
+  mrpPerPackLow: Rupees | null;
+  mrpPerPackHigh: Rupees | null;
   packName: string | null;
   /** YYYY-MM-DD */
   nearestExpiry: string | null;
