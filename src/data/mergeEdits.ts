@@ -15,7 +15,7 @@ interface Edits<Fields> {
 
 /**
  * Puts the user's edits over what a colleague has saved meanwhile. A group of fields is merged field by
- * field, a list line by line, where each line has its `key`. What one has removed and the other changed stays.
+ * field, a list line by line, where each line has its `key`. A line that one has removed and the other changed stays.
  */
 export function mergeEdits<Fields>(edits: Edits<Fields>): Fields {
   const { before, mine, now } = edits;
@@ -23,7 +23,7 @@ export function mergeEdits<Fields>(edits: Edits<Fields>): Fields {
   if (saysTheSame(mine, before)) return now;
   const lists = listsByKey(edits);
   if (lists) return Object.values(mergeEdits(lists)) as Fields;
-  if (!areRecords(edits)) return mine === undefined ? now : mine;
+  if (!areRecords(edits)) return mine === undefined && isLine(now) ? now : mine;
   const fields = Object.keys({ ...edits.now, ...edits.mine }).map(
     (name) => [name, mergeEdits(partOf(edits, name))] as const,
   );
@@ -112,8 +112,12 @@ interface Keyed {
   key: string;
 }
 
+function isLine(value: unknown): value is Keyed {
+  return isRecord(value) && typeof value.key === 'string';
+}
+
 function isKeyed(value: unknown): value is Keyed[] {
-  return Array.isArray(value) && value.every((item) => isRecord(item) && typeof item.key === 'string');
+  return Array.isArray(value) && value.every(isLine);
 }
 
 function listsByKey({ before, mine, now, sent }: Edits<unknown>): Edits<Parts> | null {

@@ -131,13 +131,19 @@ describe('a draft', () => {
   });
 
   it('merges a group of fields one by one', () => {
-    const before = { address: { line1: 'MG Road', pin: '411001' }, rights: { sell: true, buy: true } };
+    const before = {
+      address: { line1: 'MG Road', pin: '411001' },
+      rights: { sell: true, buy: true, count: 'own' },
+    };
     const mine = { address: { line1: 'FC Road', pin: '411001' }, rights: { sell: true } };
-    const now = { address: { line1: 'MG Road', pin: '411038' }, rights: { buy: true, count: true } };
-    const draft = changeDraft<object, object>(beginDraft(before, before), mine);
+    const now = {
+      address: { line1: 'MG Road', pin: '411038' },
+      rights: { buy: true, count: 'all', post: true },
+    };
+    const draft = { ...changeDraft<object, object>(beginDraft(before, before), mine), isOvertaken: true };
     expect(fieldsNow(followRecord(draft, now, now))).toEqual({
       address: { line1: 'FC Road', pin: '411038' },
-      rights: { count: true },
+      rights: { post: true },
     });
   });
 

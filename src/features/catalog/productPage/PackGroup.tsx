@@ -187,11 +187,8 @@ function EditPackDialog({
       confirmLabel={t('catalog.detail.rename')}
       loading={busy}
       onConfirm={() =>
-        void run(() =>
-          change(
-            renamePack(api, product.id, pack.id, draft.fields.name.trim()),
-            t('catalog.detail.packRenamed'),
-          ),
+        void run((_key, { name }) =>
+          change(renamePack(api, product.id, pack.id, name.trim()), t('catalog.detail.packRenamed')),
         )
       }
       onDismiss={onDismiss}

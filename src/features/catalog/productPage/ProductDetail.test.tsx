@@ -43,6 +43,19 @@ it('adds a pack; what the server refuses stays in the dialog as it was typed', a
   expect(screen.getByText('Pack added')).toBeOnTheScreen();
 });
 
+it('leaves a pack the name that a colleague has given it, when nothing else was typed', async () => {
+  let name = 'Box';
+  const product = () => ({ ...PARACETAMOL, packs: [{ ...BOX, name }] });
+  const server = await openPage({
+    [`GET ${PRODUCT}`]: product,
+    [`PUT ${PRODUCT}/packs/box`]: product,
+  });
+  fireEvent.press(screen.getByLabelText('Edit pack Box'));
+  name = 'Carton';
+  await act(async () => void fireEvent.press(await screen.findByText('Rename')));
+  expect(server.sent(`PUT ${PRODUCT}/packs`)[0]?.body).toEqual({ name: 'Carton' });
+});
+
 it('says how many labels can be printed where the number is typed', async () => {
   await openPage({
     'POST /api/v1/catalog/labels/print/html': () => {

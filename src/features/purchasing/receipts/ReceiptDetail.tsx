@@ -12,6 +12,7 @@ import { DataScreen } from '@/components/states/DataScreen';
 import { useRecordAction } from '@/data/useRecordAction';
 import { useScreenData } from '@/data/useScreenData';
 import { formatInr } from '@/format/money';
+import { metaLine, plural } from '@/format/words';
 import { localizeError } from '@/i18n/localizeError';
 import { useT } from '@/i18n/useLanguage';
 import { leaveForm } from '@/navigation/leaveForm';
@@ -58,14 +59,15 @@ export function ReceiptDetail({ id, navigation, onChange, onClose }: ReceiptDeta
   const [wasPostedHere, setWasPostedHere] = useState(false);
   const [shownLine, setShownLine] = useState<ShownLine | null>(null);
 
+  const latest = async () => {
+    const current = await fetchReceipt(api, id);
+    receipt.setData(current);
+    return current;
+  };
   const post = useRecordAction({
     send: ({ warnings }: GoodsReceipt, { idempotencyKey }) =>
       postReceipt(api, id, { acceptWarnings: warnings.length > 0, idempotencyKey }),
-    latest: async () => {
-      const current = await fetchReceipt(api, id);
-      receipt.setData(current);
-      return current;
-    },
+    latest,
     onDone: (posted) => {
       receipt.setData(posted);
       setWasPostedHere(true);
@@ -76,13 +78,14 @@ export function ReceiptDetail({ id, navigation, onChange, onClose }: ReceiptDeta
   });
   const discard = useRecordAction({
     send: (_draft: GoodsReceipt, { idempotencyKey }) => discardReceipt(api, id, idempotencyKey),
+    latest,
     onDone: (discarded) => {
       receipt.setData(discarded);
       show(t('purchasing.receipts.discarded'), { tone: 'success' });
       onChange?.();
       onClose();
     },
-    onRefused: () => void receipt.reload(),
+    outcome: () => receipt.data?.status === 'Discarded' && receipt.data,
   });
 
   const { data } = receipt;
@@ -181,11 +184,20 @@ export function ReceiptDetail({ id, navigation, onChange, onClose }: ReceiptDeta
             title={t('purchasing.receipts.discardTitle')}
             message={t('purchasing.receipts.discardMessage')}
             confirmLabel={t('purchasing.receipts.discard')}
-          />
+            confirmTestID="receipt-discard-confirm"
+          >
+            {discard.asked && <Text variant="bodyMedium">{briefly(discard.asked)}</Text>}
+          </ConfirmDialog>
         </>
       )}
     </DataScreen>
   );
+}
+
+/** What would be gone with a draft. */
+function briefly({ supplierName, supplierInvoiceNumber, lines, total }: GoodsReceipt): string {
+  const items = plural(lines.length, 'purchasing.receiptForm.items');
+  return metaLine(supplierName, supplierInvoiceNumber, items, formatInr(total));
 }
 
 /** Asks about the receipt as it was when the question opened. */

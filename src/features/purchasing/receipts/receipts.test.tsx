@@ -116,6 +116,25 @@ it('has posted the receipt also when the answer got lost', async () => {
   await waitFor(() => expect(screen.queryByTestId('receipt-post-confirm')).not.toBeOnTheScreen());
 });
 
+it('asks again before it discards lines that a colleague has added since', async () => {
+  let stored = DRAFT;
+  const server = await openDraft(
+    {
+      'GET /api/v1/purchasing/receipts/r1': () => stored,
+      'POST /api/v1/purchasing/receipts/r1/discard': () => ({ ...stored, status: 'Discarded' }),
+    },
+    'purchases.create',
+  );
+  await press('receipt-discard');
+  stored = { ...DRAFT, version: 2, total: 2100 };
+  await press('receipt-discard-confirm');
+  expect(await screen.findByText(/^Someone else has just changed this/)).toBeOnTheScreen();
+  expect(screen.getByText(/₹2,100\.00$/)).toBeOnTheScreen();
+  expect(server.sent('POST /api/v1/purchasing')).toEqual([]);
+  await press('receipt-discard-confirm');
+  expect(await screen.findByText('Draft discarded')).toBeOnTheScreen();
+});
+
 it('lets a stock keeper edit and discard, but not post', async () => {
   await openDraft({}, 'purchases.create');
   expect(screen.getByTestId('receipt-edit')).toBeOnTheScreen();
