@@ -85,7 +85,7 @@ function Suppliers({ navigation }: Props) {
             embedded
             group={selected}
             navigation={navigation}
-            onOrder={suggestions.reload}
+            reload={suggestions.reload}
           />
         )
       }

@@ -1,5 +1,6 @@
 import { useState, type ComponentProps } from 'react';
 
+import { isUnanswered } from '@/api/ApiError';
 import { formMessage } from '@/api/formErrors';
 import { AppButton } from '@/components/buttons/AppButton';
 import { Text } from '@/components/display/Text';
@@ -29,6 +30,7 @@ import {
   groupBySupplier,
   preselected,
   tickOf,
+  type ReorderSuggestionSet,
   type ReorderSupplierGroup,
 } from './reorderSuggestion';
 import { SuggestionItem } from './SuggestionItem';
@@ -59,7 +61,7 @@ function Lines({ navigation, route }: Props) {
         navigation={navigation}
         refreshing={suggestions.refreshing}
         onRefresh={suggestions.refresh}
-        onOrder={suggestions.reload}
+        reload={suggestions.reload}
       />
     );
   }
@@ -85,8 +87,8 @@ interface ReorderSupplierDetailProps extends Pick<
   navigation: RecordNavigation;
   /** Whether the page stands beside the list of suppliers. */
   embedded?: boolean;
-  /** The suggestions say which lines a draft order has: they have to be loaded again. */
-  onOrder: () => Promise<unknown>;
+  /** Loads the suggestions again. They say which lines are on a draft order, be it a colleague's. */
+  reload: () => Promise<ReorderSuggestionSet | undefined>;
 }
 
 /** The products to order from one supplier, and the way to a draft order for them. */
@@ -94,7 +96,7 @@ export function ReorderSupplierDetail({
   group,
   navigation,
   embedded = false,
-  onOrder,
+  reload,
   ...pull
 }: ReorderSupplierDetailProps) {
   const t = useT();
@@ -106,6 +108,7 @@ export function ReorderSupplierDetail({
   const canOrder = can('purchases.create');
   const supplierId = usualSupplierId ?? chosenSupplierId;
   const save = useSavedOnce(t('insights.reorder.maybeSaved'), `suggested order ${supplierId}`);
+  const wasLost = isUnanswered(save.error);
   const pickedLines = lines.filter((line) => ticks.has(tickOf(line)));
   const title = group.supplierName ?? t('insights.reorder.noSupplier');
   useHeaderTitle(navigation, title, !embedded);
@@ -121,8 +124,16 @@ export function ReorderSupplierDetail({
     if (!supplierId) return;
     const ordered = pickedLines.map(({ productId, suggestedPacks: packs }) => ({ productId, packs }));
     const request = { branchId: branch?.branchId ?? '', supplierId, lines: ordered };
-    const draft = await save.run((key) => createDraftOrder(api, request, key));
-    void onOrder();
+    const draft = await save.run(async (key) => {
+      // Sent again under its key, an order that is there already is only answered.
+      const newest = wasLost ? undefined : await reload();
+      const open = newest?.suggestions.map(tickOf);
+      if (open && !pickedLines.every((line) => open.includes(tickOf(line)))) {
+        throw new Error(t('common.form.changedBeforeDone'));
+      }
+      return createDraftOrder(api, request, key);
+    });
+    void reload();
     if (!draft) return;
     setTicks((now) => new Set([...now].filter((tick) => !pickedLines.map(tickOf).includes(tick))));
     show(t('insights.reorder.created'), { tone: 'success' });
@@ -172,7 +183,11 @@ export function ReorderSupplierDetail({
             {save.error && (
               // What was ordered without an answer has lost its ticks: there is nothing to try again.
               <FormError
-                message={pickedLines.length > 0 ? formMessage(save.error) : t('insights.reorder.maybeSaved')}
+                message={
+                  pickedLines.length === 0 && wasLost
+                    ? t('insights.reorder.maybeSaved')
+                    : formMessage(save.error)
+                }
               />
             )}
             {canOrder ? (
