@@ -125,11 +125,9 @@ export function ReorderSupplierDetail({
     const ordered = pickedLines.map(({ productId, suggestedPacks: packs }) => ({ productId, packs }));
     const request = { branchId: branch?.branchId ?? '', supplierId, lines: ordered };
     const draft = await save.run(async (key) => {
-      // Sent again under its key, an order that is there already is only answered.
-      const newest = wasLost ? undefined : await reload();
-      const open = newest?.suggestions.map(tickOf);
+      const open = (await reload())?.suggestions.map(tickOf);
       if (open && !pickedLines.every((line) => open.includes(tickOf(line)))) {
-        throw new Error(t('common.form.changedBeforeDone'));
+        throw new Error(t(wasLost ? 'insights.reorder.maybeSaved' : 'common.form.changedBeforeDone'));
       }
       return createDraftOrder(api, request, key);
     });

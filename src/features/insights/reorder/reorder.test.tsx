@@ -127,6 +127,21 @@ it('opens the draft order of the ticked lines; after a lost answer it says that 
   });
 });
 
+it('orders nothing that a colleague has put on a draft order since', async () => {
+  let suggestions = SET.suggestions;
+  const server = fakeServer(
+    { 'GET /api/v1/reorder/suggestions': () => ({ ...SET, suggestions }) },
+    cashierWith('ai.forecast', 'purchases.create'),
+  );
+  await renderInApp(ReorderSupplierScreen, { server, params: { key: 's-1' }, routes: ['OrderDetail'] });
+  await screen.findByText('1 of 3 lines picked');
+  suggestions = [line('a', { flags: ['InDraftOrder'] }), line('b', { reviewRequired: true })];
+  fireEvent.press(screen.getByTestId('reorder-create'));
+  expect(await screen.findByText(/^Someone else has just changed this/)).toBeOnTheScreen();
+  expect(screen.getByText('0 of 2 lines picked')).toBeOnTheScreen();
+  expect(server.sent('POST /api/v1/reorder')).toEqual([]);
+});
+
 it('unticks what has got into a draft order since, also when nobody has heard of it', async () => {
   let suggestions = SET.suggestions;
   const server = fakeServer(
@@ -146,21 +161,6 @@ it('unticks what has got into a draft order since, also when nobody has heard of
   // Whoever wants it twice ticks it again.
   fireEvent.press(screen.getByTestId('suggestion-a'));
   expect(screen.getByText('1 of 2 lines picked')).toBeOnTheScreen();
-});
-
-it('orders nothing that a colleague has put on a draft order since', async () => {
-  let suggestions = SET.suggestions;
-  const server = fakeServer(
-    { 'GET /api/v1/reorder/suggestions': () => ({ ...SET, suggestions }) },
-    cashierWith('ai.forecast', 'purchases.create'),
-  );
-  await renderInApp(ReorderSupplierScreen, { server, params: { key: 's-1' }, routes: ['OrderDetail'] });
-  await screen.findByText('1 of 3 lines picked');
-  suggestions = [line('a', { flags: ['InDraftOrder'] }), line('b', { reviewRequired: true })];
-  fireEvent.press(screen.getByTestId('reorder-create'));
-  expect(await screen.findByText(/^Someone else has just changed this/)).toBeOnTheScreen();
-  expect(screen.getByText('0 of 2 lines picked')).toBeOnTheScreen();
-  expect(server.sent('POST /api/v1/reorder')).toEqual([]);
 });
 
 it('lets who may not buy only look, and loads nothing for who may not see suggestions', async () => {
