@@ -13,7 +13,7 @@ import { formatQuantity } from '@/format/money';
 import type { Language } from '@/i18n/languages';
 
 import { approveAgain } from './groupApproval';
-import { saysOther } from './saysOther';
+import { isOtherText, saysOther } from './saysOther';
 import { substituteTexts } from './substituteTexts';
 import { withNewControl } from '../catalog/controlledSubstances';
 import { withFormerSchedule } from '../catalog/formerSchedules';
@@ -127,13 +127,11 @@ export function removeComposition({ compositions }: State, { id }: Product): voi
 
 /** Why a confirmed composition isn't compared with others; null when it is. */
 export function problemOf(composition: Composition, product: Product) {
-  if (isOutdated(composition, product)) return 'labelChanged';
+  const { labelText, productName } = composition;
+  if (isOtherText(labelText, product.composition)) return 'labelChanged';
+  if (saysOther({ name: productName ?? product.name, composition: labelText }, product)) return 'nameChanged';
   if (composition.releaseType === 'Other') return 'otherRelease';
   return product.dosageForm ? null : 'noDosageForm';
-}
-
-function isOutdated({ labelText, productName }: Composition, product: Product): boolean {
-  return saysOther({ name: productName ?? product.name, composition: labelText }, product);
 }
 
 /**
@@ -171,7 +169,7 @@ export function compositionText(state: State, { ingredients }: Composition): str
 
 export function compositionAnswer(state: State, product: Product, language: Language): CompositionAnswer {
   const composition = state.compositions.get(product.id) ?? refuse('composition.not_found');
-  const { version, releaseType, ingredients, confirmedAt, confirmedByName } = composition;
+  const { version, releaseType, ingredients, labelText, confirmedAt, confirmedByName } = composition;
   const problem = problemOf(composition, product);
   return {
     version,
@@ -186,7 +184,7 @@ export function compositionAnswer(state: State, product: Product, language: Lang
     confirmedByName,
     matchable: problem === null,
     problem: problem && substituteTexts(language)[problem],
-    sourceTextChanged: isOutdated(composition, product),
+    sourceTextChanged: isOtherText(labelText, product.composition),
   };
 }
 

@@ -15,6 +15,7 @@ export function saysOther(before: Label, now: Label): boolean {
   return isOtherText(before.composition, now.composition) || isOtherText(inName(before), inName(now));
 }
 
-function isOtherText(one: string | null, other: string | null): boolean {
+/** Whether two labels differ in more than blanks and capitals. */
+export function isOtherText(one: string | null, other: string | null): boolean {
   return spellingOf(one ?? '') !== spellingOf(other ?? '');
 }

@@ -77,7 +77,8 @@ describe('a composition', () => {
     pharmacy.state.products.change(id, change);
     expect((await ask('GET', `products/${id}/substitutes?branchId=kothrud`)).body.candidates).toEqual([]);
     const { body } = await ask('GET', path);
-    expect(body).toMatchObject({ sourceTextChanged: true, matchable: false } satisfies Partial<Composition>);
+    const sourceTextChanged = 'composition' in change;
+    expect(body).toMatchObject({ sourceTextChanged, matchable: false } satisfies Partial<Composition>);
   });
 
   it('makes a prescription medicine of what turns out to contain a controlled substance', async () => {
