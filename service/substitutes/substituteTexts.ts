@@ -3,7 +3,7 @@ import type { Language } from '@/i18n/languages';
 const EN = {
   notConfirmed: 'No pharmacist has confirmed what this product contains, so nothing can be compared with it.',
   labelChanged: 'Not compared: the label has changed',
-  nameChanged: 'Not compared: the product’s name has changed',
+  nameChanged: 'Not compared: the name has changed',
   otherRelease: 'Not compared: release type “Other”',
   noDosageForm: 'Not compared: no dosage form',
   check: 'Compare every line with the pack.',
@@ -16,7 +16,7 @@ const EN = {
 const HI: typeof EN = {
   notConfirmed: 'इस प्रोडक्ट की कंपोज़िशन की पुष्टि किसी फ़ार्मासिस्ट ने नहीं की है, इसलिए इसका मिलान नहीं हो सकता।',
   labelChanged: 'मिलान नहीं होगा: लेबल बदल गया है',
-  nameChanged: 'मिलान नहीं होगा: प्रोडक्ट का नाम बदल गया है',
+  nameChanged: 'मिलान नहीं होगा: नाम बदल गया है',
   otherRelease: 'मिलान नहीं होगा: रिलीज़ टाइप “अन्य” है',
   noDosageForm: 'मिलान नहीं होगा: दवा का रूप नहीं भरा है',
   check: 'हर लाइन पैक से मिलाएँ।',
