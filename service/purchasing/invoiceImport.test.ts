@@ -69,6 +69,11 @@ it('checks an invoice without saving it, makes one draft of it, and knows it aga
 it.each([
   ['a barcode, whatever the name', (code: string) => `Something,,${code},PC1,12/28,1,,14,21,,`, 'barcode'],
   ['a name and the size of the pack', () => `${SHOWCASE.everyday},10's,,PC1,12/28,1,,14,21,,`, 'name'],
+  [
+    'a name in another way of writing',
+    () => `TAB. PARACETAMOL-650MG 10'S,10's,,PC1,12/28,1,,14,21,,`,
+    'name',
+  ],
   ['a name alone', () => `${SHOWCASE.everyday.toUpperCase()},,12,PC1,Dec-28,1,,14,21,,`, 'name'],
 ])('finds a product by %s', async (_how, row, matchedBy) => {
   const [product] = pharmacy.state.products.where({ name: SHOWCASE.everyday });

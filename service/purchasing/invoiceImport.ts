@@ -1,5 +1,6 @@
 import type { ImportProblem } from '@/devices/imports/importProblem';
 import { boxAndStrip } from '@/features/catalog/imports/packSizes';
+import { isNameOf, medicineIn } from '@/features/catalog/products/medicineName';
 import { activePacks, type ProductPack } from '@/features/catalog/products/pack';
 import type {
   InvoiceColumn,
@@ -125,7 +126,7 @@ function readItems(
   return { lines, warnings, errors };
 }
 
-/** By barcode, else by the very name of the product and its pack. */
+/** By barcode, else by the name of the product and its pack. */
 function findProduct(state: State, branch: Branch, row: Row): Match | undefined {
   const code = row.text('barcode');
   const scanned = code ? productWithBarcode(state, branch, code) : undefined;
@@ -151,12 +152,22 @@ function findProduct(state: State, branch: Branch, row: Row): Match | undefined 
     }
     return (
       namesakes[0] ??
+      writtenOtherwise(state, branch, name) ??
       refuse('product.not_found', text ? { detail: fieldMessage('isnTInYourProducts', { item: text }) } : {})
     );
   });
   const pack = product && row.read('pack', (text) => packOf(product, text, isUnclear(product, text)));
   return product && pack && { matchedBy: 'name', product, pack };
 }
+
+/** The only product with this name in another way of writing: "PAN-40 MG TAB" for "TAB PAN 40". */
+function writtenOtherwise({ products }: State, owner: Branch, name: string): Product | undefined {
+  const family = products.under(familyOf, nameOf(owner, medicineIn(name)));
+  const [known, another] = family.filter((product) => product.isActive && isNameOf(name, product));
+  return another ? undefined : known;
+}
+
+const familyOf = (product: Product) => [nameOf(product, medicineIn(product.name))];
 
 const namesOf = (product: Product) => [nameOf(product, product.name)];
 

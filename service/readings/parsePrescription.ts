@@ -63,7 +63,7 @@ export function parsePrescription(text: string): WrittenPrescription {
 }
 
 function parseMedicine(line: string): WrittenMedicine {
-  const text = line.replace(NUMBERING, '').trim();
+  const text = line.replace(NUMBERING, '').replace(/\s+/g, ' ').trim();
   const [form = ''] = FORM_IN_FRONT.exec(text) ?? [];
   const { name, ...dosing } = readDosing(text.slice(form.length), form);
   const [strength] = STRENGTH.exec(text) ?? [];
@@ -73,7 +73,7 @@ function parseMedicine(line: string): WrittenMedicine {
     isSurelyOne: Boolean(form || strength) || isDosed || NUMBERING.test(line),
     nameAsWritten: name
       .replace(STRENGTH, '')
-      .replace(/\s+/g, ' ')
+      .replace('  ', ' ')
       .replace(/[\s,.(#-]+$/, ''),
     strength: strength ? { text: strength } : null,
     ...dosing,

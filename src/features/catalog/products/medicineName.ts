@@ -15,7 +15,7 @@ interface Title {
 }
 
 /** How much liquid holds a strength, which doctors leave out: "100 mg/5 ml". */
-const PER_LIQUID = /\/\s*\d*\s*ml\b/gi;
+const PER_LIQUID = /\/[\s\d]*ml\b/gi;
 /** How much is in a bottle, a tube or a packet; of less than 5 g it is the strength. */
 const CONTENT = /(?<![\d.])(?:\d+(?:\.\d+)?\s*ml|(?:[5-9]|\d\d+)(?:\.\d+)?\s*gm?)\b/gi;
 

@@ -13,8 +13,8 @@ export const FORM = new RegExp(`^(?:${WRITTEN_FORMS}|eye|ear|nasal|oral)$`);
 /** How shops, suppliers and doctors write what says nothing about which medicine it is, or says it in another way. */
 const WRITINGS: [writing: RegExp, meant: string][] = [
   // "15'S", "1X15" and "10 x 15'S" are strips or packs of 15.
-  [/(?:\b\d+\s*[x*×]\s*)*\b(\d+)(?:\s*['’`]\s*)?s(?!\p{L})/gu, ' $1s '],
-  [/\b(?:\d+\s*[x*×]\s*)+(\d+)(?![\d.]|\s*(?:mc?g|gm?|ml|l)\b)/g, ' $1s '],
+  [/(?:\b\d+\s*[x*×]\s*){0,2}\b(\d+)(?:\s*['’`]\s*)?s(?!\p{L})/gu, ' $1s '],
+  [/\b(?:\d+\s*[x*×]\s*){1,2}(\d+)(?![\d.]|\s*(?:mc?g|gm?|ml|l)\b)/g, ' $1s '],
   [/(?<![\p{L}\d])\.(?=\d)/gu, '0.'],
   [/(?<=\d)k\b/g, '000'],
   [/(?<=\S\s+)(?:i\.?p|u\.?s\.?p)\b/g, ' '],
@@ -30,7 +30,7 @@ const PACK = /^\d+s$/;
 
 /** The words of a medicine's name in one way of writing: "TAB. DOLO-650MG 15'S" is "tab dolo 650". */
 export function nameWords(name: string): string[] {
-  const plain = asciiDigits(name).normalize('NFC').toLowerCase();
+  const plain = asciiDigits(name).normalize('NFC').toLowerCase().replace(/\s+/g, ' ');
   const words = WRITINGS.reduce((text, [writing, meant]) => text.replace(writing, meant), plain)
     .split(WORD_BREAK)
     .filter(Boolean);
