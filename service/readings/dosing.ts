@@ -31,7 +31,7 @@ const PIECES: [kind: Piece['kind'], writing: RegExp][] = [
   ],
   [
     'other',
-    /^(?:SOS|PRN|stat|EOD|I[VM]|SC|every|once|twice|thrice|weekly|monthly|alternate|half|apply|local|before|after)\b/i,
+    /^(?:SOS|PRN|stat|EOD|I[VM]|SC|ad lib|every|once|twice|thrice|weekly|monthly|alternate|half|apply|local|before|after)\b/i,
   ],
   ['other', /^\d+\s*(?:hr?|hrly|hourly|tsp|tsf|drops?|puffs?|u|units?)\b/i],
   ['other', /^(?:sun|mon|tues?|wed(?:nes)?|thu(?:rs)?|fri|sat(?:ur)?)(?:day)?s?\b/i],

@@ -79,7 +79,7 @@ it.each<[string, string, string | null]>([
   ['Tab Dolo 650 1 tab OD x 3 days', 'Dolo 650', '3 tablet'],
   ['T. Pan 40 1 TDS before food x 5 days', 'Pan 40', '15 tablet'],
   ['Tab Glycomet 500 mg SR od x 10 days', 'Glycomet SR', '10 tablet'],
-  ['Cap Omez 20 BID x 1 week', 'Omez 20', '14 capsule'],
+  ['Cap Omez 20 b.i.d. x 1 week', 'Omez 20', '14 capsule'],
   ['Tab Telma 40 once daily (after breakfast) x 1 month', 'Telma 40', '30 tablet'],
   ['Tab Clopilet 75 0-1-0 30 tabs', 'Clopilet 75', '30 tablet'],
   ['Glimepiride 1 OD', 'Glimepiride 1', null],

@@ -1,4 +1,4 @@
-import { FORM_IN_FRONT } from '@/features/catalog/products/nameWords';
+import { ABBREVIATING_DOTS, FORM_IN_FRONT } from '@/features/catalog/products/nameWords';
 
 import { readDosing, type Dosing } from './dosing';
 
@@ -65,7 +65,7 @@ export function parsePrescription(text: string): WrittenPrescription {
 function parseMedicine(line: string): WrittenMedicine {
   const text = line.replace(NUMBERING, '').replace(/\s+/g, ' ').trim();
   const [form = ''] = FORM_IN_FRONT.exec(text) ?? [];
-  const { name, ...dosing } = readDosing(text.slice(form.length), form);
+  const { name, ...dosing } = readDosing(text.slice(form.length).replace(ABBREVIATING_DOTS, ''), form);
   const [strength] = STRENGTH.exec(text) ?? [];
   const isDosed = DOSE_OF_MEDICINE.test(dosing.dose?.text ?? '');
   return {

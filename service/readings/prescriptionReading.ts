@@ -82,7 +82,7 @@ function matchPrescription(
   const found = medicines
     .map(({ isSurelyOne, ...medicine }) => {
       const match = matchWritten(medicine, products);
-      const choices = match.choices.length > 0 || !isSurelyOne ? [] : alike(medicine, products);
+      const choices = match.choices.length > 0 ? [] : alike(medicine, products);
       if (choices.length === 0) return { isSurelyOne, medicine, match };
       // The strange word may say how it is taken, so that nothing can be worked out.
       const quantity = medicine.quantity?.source === 'Written' ? medicine.quantity : null;

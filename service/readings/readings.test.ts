@@ -57,12 +57,13 @@ it('drafts the bill of a prescription from the catalog', async () => {
     '8) Cetirizine 10 SOS',
     '9) Nosuchamol',
     'Omeprazole',
+    'Tab Ibuprofen 400 mg chewable BD x 5 days',
     'Rest',
     'नाम',
   ];
   await pharmacy.putReading('prescription', medicines.join('\n'));
   const reading = await ask();
-  expect(reading).toMatchObject({ matched: 4, ambiguous: 4, unmatched: 2 });
+  expect(reading).toMatchObject({ matched: 4, ambiguous: 5, unmatched: 2 });
   expect(reading.lines[0].match).toMatchObject({ name: SHOWCASE.everyday, sellableUnits: 1200 });
   expect(reading.lines[5].match.name).toBe('Cefixime 100 mg/5 ml Suspension');
   expect(reading.lines[2].alternatives.length).toBeGreaterThan(1);

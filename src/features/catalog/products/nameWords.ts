@@ -10,14 +10,19 @@ export const FORM_IN_FRONT = new RegExp(`^\\s*(?:${WRITTEN_FORMS}\\b|[tc]\\.(?=\
 /** A word that says what a medicine comes as, or where it goes. */
 export const FORM = new RegExp(`^(?:${WRITTEN_FORMS}|eye|ear|nasal|oral)$`);
 
+/** Those of "S.R." and "t.d.s". */
+export const ABBREVIATING_DOTS = /(?<=\b[a-z])\.(?=[a-z]\b)/gi;
+
 /** How shops, suppliers and doctors write what says nothing about which medicine it is, or says it in another way. */
 const WRITINGS: [writing: RegExp, meant: string][] = [
+  [ABBREVIATING_DOTS, ''],
   // "15'S", "1X15" and "10 x 15'S" are strips or packs of 15.
   [/(?:\b\d+\s*[x*×]\s*){0,2}\b(\d+)(?:\s*['’`]\s*)?s(?!\p{L})/gu, ' $1s '],
   [/\b(?:\d+\s*[x*×]\s*){1,2}(\d+)(?![\d.]|\s*(?:mc?g|gm?|ml|l)\b)/g, ' $1s '],
   [/(?<![\p{L}\d])\.(?=\d)/gu, '0.'],
   [/(?<=\d)k\b/g, '000'],
-  [/(?<=\S\s+)(?:i\.?p|u\.?s\.?p)\b/g, ' '],
+  [/(?<=(?<![\d.])[1-4])\s*gm?\b/g, '000'],
+  [/(?<=\S )(?:ip|usp)\b|\/ ?ml\b/g, ' '],
   [/(?<=\d)\s*(mc?g|[µμ]g|gm?|ml|iu?|एम ?जी|एम ?एल|मिलीग्राम)(?!\p{L})/gu, ' '],
 ];
 
