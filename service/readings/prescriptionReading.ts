@@ -65,7 +65,7 @@ type Written = Omit<WrittenMedicine, 'isSurelyOne'>;
 
 /** How a doctor writes what a medicine comes as. Tablets and capsules are often taken for each other. */
 const WRITTEN_FORMS: [writing: RegExp, forms: DosageForm[]][] = [
-  [/^(tab|cap)/i, ['Tablet', 'Capsule']],
+  [/^(tab|cap|[tc]\. )/i, ['Tablet', 'Capsule']],
   [/^(syp|syrup|susp)/i, ['Syrup', 'Suspension', 'Solution']],
   [/^inj/i, ['Injection']],
   [/^(oint|cream|gel)/i, ['Ointment', 'Cream', 'Gel']],

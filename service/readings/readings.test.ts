@@ -52,8 +52,9 @@ it('drafts the bill of a prescription from the catalog', async () => {
     // There is only one of 40 mg.
     'Tab Atorvastatin 4 mg HS',
     'Syp Cefixime 100 mg',
-    // There are only tablets.
+    // There are only tablets, and then only injections.
     'Syp Telmisartan 40 mg',
+    'T. Ceftriaxone 1 g',
     '8) Cetirizine 10 SOS',
     '9) Nosuchamol',
     'Omeprazole',
@@ -63,7 +64,7 @@ it('drafts the bill of a prescription from the catalog', async () => {
   ];
   await pharmacy.putReading('prescription', medicines.join('\n'));
   const reading = await ask();
-  expect(reading).toMatchObject({ matched: 4, ambiguous: 5, unmatched: 2 });
+  expect(reading).toMatchObject({ matched: 4, ambiguous: 6, unmatched: 2 });
   expect(reading.lines[0].match).toMatchObject({ name: SHOWCASE.everyday, sellableUnits: 1200 });
   expect(reading.lines[5].match.name).toBe('Cefixime 100 mg/5 ml Suspension');
   expect(reading.lines[2].alternatives.length).toBeGreaterThan(1);
