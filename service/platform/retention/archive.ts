@@ -8,7 +8,8 @@ import {
 } from 'node:crypto';
 import { mkdir, readFile, rename, statfs, writeFile } from 'node:fs/promises';
 import { join } from 'node:path';
-import { gunzipSync, gzipSync } from 'node:zlib';
+import { promisify } from 'node:util';
+import { gunzip, gzip } from 'node:zlib';
 
 import type { ArchiveStorage } from '@/features/platform/retention/retentionPolicy';
 import type { RestoreRecord } from '@/features/platform/retention/retentionRun';
@@ -36,6 +37,10 @@ interface ArchiveFile {
   keyId: string;
 }
 
+// A whole year takes seconds, in which others are served.
+const pack = promisify<string, Buffer>(gzip);
+const unpack = promisify<Buffer, Buffer>(gunzip);
+
 const CIPHER = 'aes-256-gcm';
 const IV_BYTES = 12;
 const TAG_BYTES = 16;
@@ -45,9 +50,10 @@ const UNCHECKED = '.unchecked';
 /** Writes the year, encrypted, to a file that stands for nothing yet. */
 export async function writeArchive(service: Service, name: string, year: ArchivedYear): Promise<ArchiveFile> {
   const { key, keyId } = archiveKey(service);
+  const packed = await pack(JSON.stringify(year));
   const iv = randomBytes(IV_BYTES);
   const cipher = createCipheriv(CIPHER, key, iv);
-  const sealed = Buffer.concat([cipher.update(gzipSync(JSON.stringify(year))), cipher.final()]);
+  const sealed = Buffer.concat([cipher.update(packed), cipher.final()]);
   const bytes = Buffer.concat([iv, cipher.getAuthTag(), sealed]);
   const archivePath = `${name}${UNCHECKED}`;
   await writeFile(join(folderOf(service), archivePath), bytes, { mode: 0o600, flush: true });
@@ -61,19 +67,18 @@ export async function acceptArchive(
   year: ArchivedYear,
 ): Promise<ArchiveFile> {
   const written = await readArchive(service, file);
-  if (JSON.stringify(written) !== JSON.stringify(year))
-    throw new Error('The archive differs from the records.');
+  if (written !== JSON.stringify(year)) throw new Error('The archive differs from the records.');
   const archivePath = file.archivePath.slice(0, -UNCHECKED.length);
   const folder = folderOf(service);
   await rename(join(folder, file.archivePath), join(folder, archivePath));
   return { ...file, archivePath };
 }
 
-/** What the file holds; an error when it was changed, or sealed with another key. */
+/** What the file holds, as JSON; an error when it was changed, or sealed with another key. */
 async function readArchive(
   service: Service,
   { archivePath, archiveSha256, keyId }: ArchiveFile,
-): Promise<ArchivedYear> {
+): Promise<string> {
   const bytes = await readFile(join(folderOf(service), archivePath));
   if (sha256(bytes) !== archiveSha256) throw new Error("The archive's checksum doesn't match.");
   const own = archiveKey(service);
@@ -81,7 +86,7 @@ async function readArchive(
   const decipher = createDecipheriv(CIPHER, own.key, bytes.subarray(0, IV_BYTES));
   decipher.setAuthTag(bytes.subarray(IV_BYTES, IV_BYTES + TAG_BYTES));
   const packed = Buffer.concat([decipher.update(bytes.subarray(IV_BYTES + TAG_BYTES)), decipher.final()]);
-  return JSON.parse(String(gunzipSync(packed)));
+  return String(await unpack(packed));
 }
 
 export async function archiveStorage(service: Service): Promise<ArchiveStorage> {
@@ -144,7 +149,8 @@ export async function restoreArchive(service: Service, run: Run): Promise<Restor
     return restore;
   };
   try {
-    const year = await readArchive(service, { archivePath, archiveBytes, archiveSha256, keyId });
+    const file = { archivePath, archiveBytes, archiveSha256, keyId };
+    const year: ArchivedYear = JSON.parse(await readArchive(service, file));
     if (year.organizationId !== organizationId || year.financialYear !== financialYear) {
       throw new Error('The archive belongs to another year.');
     }
