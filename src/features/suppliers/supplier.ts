@@ -178,7 +178,7 @@ export function stateCodeOf({ registered, gstin, stateCode }: SupplierFields): s
   return stateOfGstin(gstin.trim());
 }
 
-/** The visible faults of a typed supplier, by the server's names of the fields. */
+/** What is wrong with a typed supplier, by the server's names of the fields. */
 export function faultsOf(fields: SupplierFields): Record<string, MessageDescriptor> {
   const { registered, address } = fields;
   const [phone, email] = [fields.phone.trim(), fields.email.trim()];

@@ -94,7 +94,7 @@ export function needsPrescription(fields: ProductFields): boolean {
   return prescriptionForcedBy(fields) !== null || fields.requiresPrescription;
 }
 
-/** The visible faults of a typed product and its first pack, by the server's names of the fields. */
+/** What is wrong with a typed product and its first pack, by the server's names of the fields. */
 export function faultsOf(fields: ProductFields, isNew: boolean): Record<string, MessageDescriptor> {
   const { name, defaultDiscount, packName, unitsPerPack } = fields;
   const discountFault = discountError(defaultDiscount);

@@ -22,7 +22,7 @@ import { useT } from '@/i18n/useLanguage';
 import { useAuth } from '@/session/useAuth';
 
 import {
-  findFaults,
+  faultsOf,
   planningFields,
   REORDER_DAYS,
   orgSettingsBody,
@@ -68,7 +68,7 @@ function AiSettingsForm({ page, settings, prescriptions }: Page & { page: Screen
   const planning = useDraft(settings, planningFields, page);
   const reading = useDraft(prescriptions?.result ?? null, switchesOf, page);
   const { field, focus } = useFieldFaults(planning.save.error, REORDER_DAYS);
-  const [faults, setFaults] = useState<ReturnType<typeof findFaults>>({});
+  const [faults, setFaults] = useState<ReturnType<typeof faultsOf>>({});
   const canPlan = canOrgWide('settings.manage');
   const error = planning.save.error ?? reading.save.error;
 
@@ -78,7 +78,7 @@ function AiSettingsForm({ page, settings, prescriptions }: Page & { page: Screen
   };
 
   const save = async () => {
-    const found = findFaults(planning.fields);
+    const found = faultsOf(planning.fields);
     setFaults(found);
     if (Object.keys(found).length > 0) return focus(REORDER_DAYS.find((name) => found[name]));
     // What was refused before may not be among the changes any more.

@@ -22,7 +22,8 @@ export function planningFields(settings: OrganizationSettings): PlanningFields {
   };
 }
 
-export function findFaults(fields: PlanningFields): Partial<Record<ReorderDays, Message>> {
+/** What is wrong with the typed days of reorder planning, by field. */
+export function faultsOf(fields: PlanningFields): Partial<Record<ReorderDays, Message>> {
   const wrong = REORDER_DAYS.filter((name) => !Number.isInteger(parseDecimal(fields[name])));
   return Object.fromEntries(wrong.map((name) => [name, message('setup.ai.enterDays')]));
 }

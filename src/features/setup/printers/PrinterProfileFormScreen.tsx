@@ -13,6 +13,7 @@ import { useLayoutChange } from '@/components/motion/useMovingValue';
 import { DataScreen } from '@/components/states/DataScreen';
 import { useDraft } from '@/data/useDraft';
 import { useScreenData, type ScreenQuery } from '@/data/useScreenData';
+import { messageText } from '@/i18n/message';
 import { useT } from '@/i18n/useLanguage';
 import { leaveForm } from '@/navigation/leaveForm';
 import type { ScreenProps } from '@/navigation/routes';
@@ -21,7 +22,7 @@ import { useAuth } from '@/session/useAuth';
 
 import {
   fieldsOf,
-  findFaults,
+  faultsOf,
   inputOf,
   isDefaultAmong,
   placeOf,
@@ -80,7 +81,7 @@ function PrinterForm({ query, profile, profiles, presets, navigation, route }: P
     maybeSaved: t('setup.common.maybeSaved'),
   });
   const { allowLeave, leaveDialog } = useLeaveGuard(navigation, isChanged);
-  const [faults, setFaults] = useState<ReturnType<typeof findFaults>>({});
+  const [faults, setFaults] = useState<ReturnType<typeof faultsOf>>({});
   useLayoutChange(fields.presetKey);
   const inputs = useFieldFaults(save.error, TYPED_FIELDS);
   const canEdit = profile?.branchId ? canAt(profile.branchId, 'settings.manage') : can('settings.manage');
@@ -89,8 +90,8 @@ function PrinterForm({ query, profile, profiles, presets, navigation, route }: P
   const isDefault = isDefaultAmong(profiles, fields);
 
   const field = (name: TypedField) => {
-    const fault = faults[name];
-    return { ...inputs.field(name), ...(fault && { error: t(`setup.printerForm.${fault}`) }) };
+    const { error: refused, ...input } = inputs.field(name);
+    return { ...input, error: messageText(faults[name], t) ?? refused };
   };
 
   const card = { fields, onChange: change, field, canEdit };
@@ -102,7 +103,7 @@ function PrinterForm({ query, profile, profiles, presets, navigation, route }: P
   };
 
   const submit = async () => {
-    const found = findFaults(fields);
+    const found = faultsOf(fields);
     setFaults(found);
     const first = TYPED_FIELDS.find((name) => found[name]);
     if (first) return inputs.focus(first);

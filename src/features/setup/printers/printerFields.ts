@@ -1,4 +1,5 @@
 import { decimalText, optional, parseDecimal } from '@/format/typed';
+import { message, type Message } from '@/i18n/message';
 
 import type { Paper, PrinterInput, PrinterKind, PrinterPreset, PrinterProfile } from './printerProfile';
 
@@ -92,15 +93,15 @@ export function charactersOf(fields: PrinterFields): number | null {
   return hasCharacters(fields) ? parseDecimal(fields.charactersPerLine) : null;
 }
 
-type Faults = Partial<Record<TypedField, 'enterMm' | 'enterWhole'>>;
-
-/** The fields of the form that hold no number. */
-export function findFaults(fields: PrinterFields): Faults {
+/** What is wrong with the typed measures of a printer's paper, by field. */
+export function faultsOf(fields: PrinterFields): Partial<Record<TypedField, Message>> {
   const isNumber = (typed: string) => Number.isFinite(parseDecimal(typed) ?? NaN);
-  const faults: Faults = {};
-  for (const field of PAPER_FIELDS) if (!isNumber(fields[field])) faults[`paper.${field}`] = 'enterMm';
+  const faults: Partial<Record<TypedField, Message>> = {};
+  for (const field of PAPER_FIELDS) {
+    if (!isNumber(fields[field])) faults[`paper.${field}`] = message('setup.printerForm.enterMm');
+  }
   if (hasCharacters(fields) && !Number.isInteger(charactersOf(fields))) {
-    faults.charactersPerLine = 'enterWhole';
+    faults.charactersPerLine = message('setup.printerForm.enterWhole');
   }
   return faults;
 }

@@ -16,7 +16,7 @@ import { useAuth } from '@/session/useAuth';
 import { EInvoicingCard, InvoicesCard } from './InvoiceCards';
 import {
   fetchSettings,
-  findFaults,
+  faultsOf,
   saveSettings,
   settingsChanges,
   settingsFields,
@@ -60,11 +60,11 @@ function BusinessSettings({ query, settings, onOpenProfile }: BusinessSettingsPr
   const { base, fields, isChanged, change, restart } = draft;
   const { run, busy, error } = draft.save;
   const { field, focus } = useFieldFaults(error, TYPED_SETTINGS);
-  const [faults, setFaults] = useState<ReturnType<typeof findFaults>>({});
+  const [faults, setFaults] = useState<ReturnType<typeof faultsOf>>({});
   const canEdit = canOrgWide('settings.manage');
 
   const save = async () => {
-    const found = findFaults(fields);
+    const found = faultsOf(fields);
     setFaults(found);
     if (Object.keys(found).length > 0) return focus(TYPED_SETTINGS.find((name) => found[name]));
     const saved = await run(() => saveSettings(api, settingsChanges(base, fields)));

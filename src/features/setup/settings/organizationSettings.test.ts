@@ -1,5 +1,5 @@
 import {
-  findFaults,
+  faultsOf,
   roundBill,
   settingsChanges,
   settingsFields,
@@ -55,7 +55,7 @@ it.each<[changes: Partial<SettingsFields>, faulty: boolean]>([
   [{ eInvoicingEnabled: true, eInvoicingConfirmation: ' ' }, true],
   [{ eInvoicingEnabled: true, eInvoicingConfirmation: 'CA Kelkar, 2 March' }, false],
 ])('looks at %j before the server does', (changes, faulty) => {
-  expect(Object.keys(findFaults(typed(changes)))).toHaveLength(faulty ? 1 : 0);
+  expect(Object.keys(faultsOf(typed(changes)))).toHaveLength(faulty ? 1 : 0);
 });
 
 it('sends what this form is about, and the delivery charge only when it changed', () => {

@@ -131,8 +131,8 @@ export function settingsFields(settings: OrganizationSettings): SettingsFields {
   };
 }
 
-/** The faults that the app sees itself. The server knows the limits and checks them. */
-export function findFaults(fields: SettingsFields): Partial<Record<TypedSetting, Message>> {
+/** What is wrong with the typed business settings, by field. Most limits are the server's to check. */
+export function faultsOf(fields: SettingsFields): Partial<Record<TypedSetting, Message>> {
   const faults: Partial<Record<TypedSetting, Message>> = {};
   for (const name of ['defaultCreditLimit', 'loyaltyPointsPer100', 'loyaltyPointValue'] as const) {
     if (!Number.isFinite(parseDecimal(fields[name]) ?? NaN))

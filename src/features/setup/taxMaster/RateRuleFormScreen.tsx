@@ -29,7 +29,7 @@ import { spacing } from '@/theme/tokens';
 import {
   addRateRule,
   fieldsOf,
-  findFaults,
+  faultsOf,
   inputOf,
   saveRateRule,
   treatmentOptions,
@@ -56,14 +56,14 @@ export function RateRuleFormScreen({ navigation, route }: ScreenProps<'RateRuleF
   });
   const { base, fields, isChanged, change } = draft;
   const { run, busy, error } = draft.save;
-  const [faults, setFaults] = useState<ReturnType<typeof findFaults>>({});
+  const [faults, setFaults] = useState<ReturnType<typeof faultsOf>>({});
   const [hasTips, setHasTips] = useState(false);
   const [hasCess, setHasCess] = useState((rule?.cessPercent ?? 0) > 0);
   const errors = fieldErrors(error, { typed: TYPED });
   const summary = ruleSummary(fields);
 
   const save = async () => {
-    const found = findFaults(fields);
+    const found = faultsOf(fields);
     setFaults(found);
     if (found.cessPercent) setHasCess(true);
     if (Object.keys(found).length > 0) return;

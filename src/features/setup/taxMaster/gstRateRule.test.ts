@@ -1,4 +1,4 @@
-import { fieldsOf, findFaults, inputOf } from './gstRateRule';
+import { fieldsOf, faultsOf, inputOf } from './gstRateRule';
 
 const TYPED = {
   ...fieldsOf(undefined, '2026-03-10'),
@@ -8,7 +8,7 @@ const TYPED = {
 };
 
 it('sends a typed rate as numbers, and none for what is not taxed', () => {
-  expect(findFaults(TYPED)).toEqual({});
+  expect(faultsOf(TYPED)).toEqual({});
   expect(inputOf(TYPED)).toMatchObject({ ratePercent: 12.5, cessPercent: 0, effectiveTo: null, notes: null });
   expect(inputOf({ ...TYPED, treatment: 'Exempt' })).toMatchObject({ ratePercent: 0, cessPercent: 0 });
 });
@@ -21,5 +21,5 @@ it.each([
   ['effectiveTo', 'soon'],
   ['verifiedOn', ''],
 ])('finds fault with %s "%s" before anything is sent', (field, value) => {
-  expect(Object.keys(findFaults({ ...TYPED, [field]: value }))).toEqual([field]);
+  expect(Object.keys(faultsOf({ ...TYPED, [field]: value }))).toEqual([field]);
 });

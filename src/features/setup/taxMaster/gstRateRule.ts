@@ -89,8 +89,8 @@ export function fieldsOf(rule: GstRateRule | undefined, today: string): RuleFiel
   };
 }
 
-/** The faults that the app sees itself, before the server is asked. */
-export function findFaults(fields: RuleFields): Partial<Record<keyof RuleFields, Message>> {
+/** What is wrong with a typed GST rate, by field, as far as the app can tell. */
+export function faultsOf(fields: RuleFields): Partial<Record<keyof RuleFields, Message>> {
   const { rate, cess } = percentsOf(fields);
   const enterDate = message('setup.rateForm.enterDate');
   const faults: Partial<Record<keyof RuleFields, Message>> = {};
