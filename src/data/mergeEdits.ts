@@ -47,7 +47,10 @@ export function bothChanged(edits: Edits<unknown>, path = ''): Record<string, un
   return Object.assign({}, ...parts) as Record<string, unknown>;
 }
 
-interface Known<Line> extends Pick<Edits<readonly Line[]>, 'before' | 'sent'> {
+/** What the user knows of a record that is loaded again. */
+export type Known<Fields> = Pick<Edits<Fields>, 'before' | 'sent'>;
+
+interface KnownLines<Line> extends Known<readonly Line[]> {
   /** What tells a line from the others, the most exact first. */
   namesOf: (line: Line) => readonly string[];
 }
@@ -58,7 +61,7 @@ interface Known<Line> extends Pick<Edits<readonly Line[]>, 'before' | 'sent'> {
  */
 export function withKnownKeys<Line extends Keyed>(
   now: readonly Line[],
-  { before, sent, namesOf }: Known<Line>,
+  { before, sent, namesOf }: KnownLines<Line>,
 ): Line[] {
   const keys = new Map<Line, string>();
   const recognise = (known: readonly Line[], exactness: number) => {

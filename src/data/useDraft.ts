@@ -4,7 +4,7 @@ import { ApiError, isOvertaken, isUnanswered } from '@/api/ApiError';
 import { t } from '@/i18n/translate';
 
 import { saysTheSame } from './keepUnchanged';
-import { bothChanged, mergeEdits } from './mergeEdits';
+import { bothChanged, mergeEdits, type Known } from './mergeEdits';
 import { outcomeOf } from './outcomeOf';
 import { useSavedOnce, type SavedOnce, type SecondOne } from './useSavedOnce';
 
@@ -47,13 +47,17 @@ interface Draft<Loaded, Fields> {
  */
 export function useDraft<Loaded, Fields extends object>(
   loaded: Loaded,
-  fieldsOf: (record: Loaded) => Fields,
+  fieldsOf: (record: Loaded, known?: Known<Fields>) => Fields,
   { reload, latest, maybeSaved = '', about, secondOne }: Keeping<Loaded, Fields>,
 ): Draft<Loaded, Fields> {
   const [draft, setDraft] = useState(() => beginDraft(loaded, fieldsOf(loaded)));
   const fields = fieldsNow(draft);
   const { run, error, ...saving } = useSavedOnce(maybeSaved, about?.(fields), secondOne);
-  if (draft.newest !== loaded) setDraft(followRecord(draft, loaded, fieldsOf(loaded)));
+  const follow = (current: typeof draft, newest: Loaded) => {
+    const { original: before, sent } = current;
+    return followRecord(current, newest, fieldsOf(newest, { before, sent }));
+  };
+  if (draft.newest !== loaded) setDraft(follow(draft, loaded));
 
   return {
     base: draft.base,
@@ -86,9 +90,7 @@ export function useDraft<Loaded, Fields extends object>(
           });
           if (!failure) return result;
           if (isOvertaken(failure)) {
-            setDraft((current) =>
-              followRecord({ ...current, isOvertaken: true }, current.newest, fieldsOf(current.newest)),
-            );
+            setDraft((current) => follow({ ...current, isOvertaken: true }, current.newest));
             await outcomeOf(reload);
           } else {
             const isOpen = isUnanswered(failure);

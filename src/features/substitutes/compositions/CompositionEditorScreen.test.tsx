@@ -122,6 +122,34 @@ it('drafts what it reads from the label, but takes no strength and no ingredient
   expect(server.sent('PUT')).toEqual([]);
 });
 
+it('has each ingredient once when its strength is corrected after a lost answer', async () => {
+  let stored: Composition | undefined;
+  const read = { ...PROPOSAL.ingredients[0], match: 'Exact', strength: 425, problem: null };
+  const ingredients = ['a', 'p'].map((id) => ({ ...read, ingredientId: id, ingredientName: id }));
+  const server = await openEditor({
+    [`GET ${PATH}/composition`]: () => stored ?? notConfirmed(),
+    [`GET ${PATH}/composition/proposal`]: () => ({ ...PROPOSAL, releaseType: 'Immediate', ingredients }),
+    [`PUT ${PATH}/composition`]({ body }) {
+      if (stored) return stored;
+      stored = { ...CONFIRMED, ...(body as Composition), version: 1 };
+      throw refusal(504);
+    },
+  });
+  await screen.findByTestId('composition-proposal-use');
+  await press('composition-proposal-use');
+  await press('composition-confirm');
+  await screen.findByTestId('composition-error');
+  await act(async () => type('composition-line-1-strength', '325'));
+  await press('composition-confirm');
+  expect(server.sent(`PUT ${PATH}`).at(-1)?.body).toMatchObject({
+    version: 1,
+    ingredients: [
+      { ingredientId: 'a', strength: 425 },
+      { ingredientId: 'p', strength: 325 },
+    ],
+  });
+});
+
 it('never puts a new ingredient on another line than the one that it was added for', async () => {
   let answer: (ingredient: object) => void = () => undefined;
   await openEditor({

@@ -180,7 +180,7 @@ function CompositionEditor({ query, product, composition, navigation, route }: C
                   product={product}
                   isConfirmed={composition !== null}
                   onUse={(proposal) => {
-                    edit(proposalToForm(proposal));
+                    edit(proposalToForm(proposal, form));
                     setRefused({});
                     confirming.setError(null);
                   }}

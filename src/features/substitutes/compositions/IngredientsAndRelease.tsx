@@ -185,7 +185,7 @@ function IngredientLine({ line, index, isOnly, problems, onChange, onPick, onRem
             ? t('substitutes.composition.pickOrAdd', { name: proposedName })
             : t('substitutes.composition.choose')
         }
-        error={problems.ingredient}
+        error={problems.ingredient ?? problems.line}
         testID={`${id}-ingredient`}
       />
       <View style={styles.strength}>

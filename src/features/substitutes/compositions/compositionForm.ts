@@ -1,5 +1,6 @@
 import { ApiError } from '@/api/ApiError';
 import { changesByLine, errorsByLine } from '@/api/formErrors';
+import { withKnownKeys, type Known } from '@/data/mergeEdits';
 import { decimalText, parseDecimal } from '@/format/typed';
 import { message, type Message } from '@/i18n/message';
 import { newId } from '@/platform/newId';
@@ -88,23 +89,41 @@ function perOf({ per, unit }: Pick<CompositionFormLine, 'per' | 'unit'>): PerUni
   return per === 'none' || unit === 'Percent' ? null : per;
 }
 
-export function compositionToForm(composition: Composition | null): CompositionForm {
-  if (!composition) return { releaseType: null, lines: [emptyLine()] };
-  const { releaseType, ingredients } = composition;
-  const lines = ingredients.map(({ ingredientId, ingredientName, ...strength }) => ({
+/** The form of a stored composition, on the lines that are known already. */
+export function compositionToForm(
+  composition: Composition | null,
+  known?: Known<CompositionForm>,
+): CompositionForm {
+  const lines = composition?.ingredients.map(({ ingredientId, ingredientName, ...strength }) => ({
     ...emptyLine(),
-    // The same key at every load, so that what two people change is put together line by line.
-    key: ingredientId ?? newId(),
     ingredientId,
     ingredientName,
     ...typedStrength(strength),
   }));
-  return { releaseType, lines };
+  return { releaseType: composition?.releaseType ?? null, lines: onKnownLines(lines, known) };
 }
 
-export function proposalToForm({ releaseType, ingredients }: CompositionProposal): CompositionForm {
+/** What was read from the label, on the lines of a form that has some of its ingredients. */
+export function proposalToForm(
+  { releaseType, ingredients }: CompositionProposal,
+  form?: CompositionForm,
+): CompositionForm {
   const lines = ingredients.map(proposedLine);
-  return { releaseType, lines: lines.length > 0 ? lines : [emptyLine()] };
+  return { releaseType, lines: onKnownLines(lines, form && { before: form, sent: form }) };
+}
+
+/** An ingredient keeps its line, so that what two people change is put together. A form has at least one line. */
+function onKnownLines(
+  lines: readonly CompositionFormLine[] = [],
+  known?: Known<CompositionForm>,
+): CompositionFormLine[] {
+  const all = lines.length > 0 ? lines : [emptyLine()];
+  if (!known) return [...all];
+  return withKnownKeys(all, {
+    before: known.before.lines,
+    sent: known.sent.lines,
+    namesOf: ({ ingredientId }) => [ingredientId ?? 'not chosen'],
+  });
 }
 
 /** The line with the ingredient that was picked for it. */
