@@ -308,22 +308,30 @@ it('collects at the door no more than is still owed, and reaches the customer un
     address: 'Paud Road',
     collectAmount: 63,
   });
-  const toCollect = async () =>
-    (await read('/sales/deliveries')).find((row: { id: string }) => row.id === delivery.id).collectAmount;
+  const toCollect = async ({ id: wanted } = delivery) =>
+    (await read('/sales/deliveries')).find((row: { id: string }) => row.id === wanted).collectAmount;
   await takeBack(id, 10, 21, { refunds: [tender('credit', 21)] });
   expect(await toCollect()).toBe(42);
-  await send('/customers/collections', {
-    customerId: asha.id,
-    receivedOn: '2026-03-10',
-    amount: 30,
-    paymentMethodId: 'nirogdhara-upi',
-  });
+  const pay = (amount: number) =>
+    send('/customers/collections', {
+      customerId: asha.id,
+      receivedOn: '2026-03-10',
+      amount,
+      paymentMethodId: 'nirogdhara-upi',
+    });
+  await pay(30);
   expect(await toCollect()).toBe(12);
   const move = { status: 'Cancelled', version: 2 };
   expect(await send(`/sales/deliveries/${delivery.id}/status`, move)).toMatchObject({ collectAmount: 12 });
 
   pharmacy.state.customers.change(asha.id, { mobile: '9820054321' });
   expect(await read(`/sales/invoices/${id}`)).toMatchObject({ customerMobile: '9820054321' });
+
+  const partly = await sell(3, [tender('cash', 21), tender('credit', 42)], asha.id);
+  const next = await send('/sales/deliveries', { invoiceId: partly.id, address: 'Door', collectAmount: 42 });
+  expect(await toCollect(next)).toBe(42);
+  await pay(50);
+  expect(await toCollect(next)).toBe(4);
 });
 
 it('brings a bill to the door, step by step', async () => {

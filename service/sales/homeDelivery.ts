@@ -10,7 +10,7 @@ import {
 import { optional } from '@/format/typed';
 
 import type { Invoice } from './salesInvoice';
-import { accountOf, balanceOf } from '../ledger/dues';
+import { accountOf } from '../ledger/dues';
 import { isAmount, toPaise, toRupees } from '../money/amounts';
 import type { State } from '../records/state';
 import { requiredTexts } from '../server/checkTexts';
@@ -71,12 +71,15 @@ export function collectLess({ deliveries }: State, invoiceId: string, credited: 
   }
 }
 
-/** What is collected at the door now: for a bill that is all on account, no more than the customer still owes. */
+/** What is collected at the door now: of what the bill has put on account, no more than the customer still owes. */
 function stillToCollect({ invoices, customerLedger }: State, delivery: Delivery): number {
   const { collectAmount, invoiceId } = delivery;
-  const { customerId = null, creditAmount = 0, payable = 0 } = invoices.get(invoiceId) ?? {};
-  if (!isOpen(delivery) || !customerId || creditAmount < payable) return collectAmount;
-  return Math.min(collectAmount, Math.max(0, balanceOf(accountOf(customerLedger, customerId))));
+  const { customerId = null, creditAmount = 0 } = invoices.get(invoiceId) ?? {};
+  if (!isOpen(delivery) || !customerId) return collectAmount;
+  const { balance } = accountOf(customerLedger, customerId);
+  const onAccount = Math.min(toPaise(collectAmount), toPaise(creditAmount));
+  const paidSince = Math.max(0, onAccount - Math.max(0, balance));
+  return toRupees(toPaise(collectAmount) - paidSince);
 }
 
 /** Cancels what is still on its way of a bill from which nothing is left to deliver. */
