@@ -111,7 +111,7 @@ export function approveAdjustment(service: Service, user: User, adjustment: Adju
     const cost = costOfUnits(state, state.batches.get(line.batchId ?? ''), Math.abs(line.quantity));
     return { ...line, cost: cost === null ? null : toRupees(cost) };
   });
-  bookStock(service, stockLines(lines), { isCounted, reportedAt: adjustment.requestedAt });
+  bookStock(service, stockLines(lines), isCounted ? 'counted' : 'reported');
   // Two lines may have made the same batch with two prices: by now it is in stock with one of them.
   for (const { productId, newBatch } of adjustment.lines) {
     const product = state.products.get(productId);

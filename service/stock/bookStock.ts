@@ -16,22 +16,17 @@ export interface StockLine {
   units: number;
 }
 
-interface Correction {
-  /** Only the books were wrong: on the shelf nothing has moved. */
-  isCounted?: boolean;
-  /** When somebody noticed what is booked only now. */
-  reportedAt?: string;
-}
+/**
+ * Why the books are corrected: where a count has shown that they were wrong, nothing moves on the shelf; where somebody
+ * has written goods off or found some, the shelf may have known it before.
+ */
+type Correction = 'counted' | 'reported';
 
 /**
  * Adds and removes the stock of all lines, or refuses them all when there is too little for one; then every
  * device of the branch knows.
  */
-export function bookStock(
-  service: Service,
-  lines: StockLine[],
-  { isCounted, reportedAt }: Correction = {},
-): void {
+export function bookStock(service: Service, lines: StockLine[], correction?: Correction): void {
   const { state } = service;
   const movements = checkStock(state, lines);
   for (const { units, inStock, ...place } of movements) {
@@ -39,8 +34,8 @@ export function bookStock(
     if (quantity > 0) state.stock.put({ ...place, quantity });
     else state.stock.remove(place.id);
   }
-  if (isCounted) noteCorrections(state, movements);
-  else noteMoves(service, movements, reportedAt);
+  if (correction === 'counted') noteCorrections(state, movements);
+  else noteMoves(service, movements, correction === 'reported');
   for (const branchId of new Set(movements.map((line) => line.branchId))) {
     const here = movements.filter((line) => line.branchId === branchId);
     const productIds = [...new Set(here.map(({ productId }) => productId))];

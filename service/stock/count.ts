@@ -6,7 +6,7 @@ import { replaceAdjustment, requestAdjustment, type Adjustment } from './adjustm
 import { locationPath } from './location';
 import { exactQuantity, isQuantity } from './quantity';
 import { waitingStock } from './waitingStock';
-import { forgetMoves, movesSince, reportedBefore, withoutReported } from './whileCounting';
+import { forgetMoves, movesSince, withoutReported } from './whileCounting';
 import type { State } from '../records/state';
 import { refuse } from '../server/refuse';
 import type { Service } from '../server/service';
@@ -29,8 +29,6 @@ export interface CountLine {
   batchId: string;
   expectedAtStart: number;
   counted: number | null;
-  /** The moment in which it was counted; counts of an older data file don't say it. */
-  countedAt?: string;
   /** What should have lain there at the moment in which it was counted: whatever moves later is no difference. */
   expected: number;
 }
@@ -80,9 +78,9 @@ export function saveCounted({ state, now }: Service, count: Count, found: Counte
     const moved = moves.reduce((sum, { units }) => sum + units, 0);
     const expected = exactQuantity(inBooks(state, count.locationId, batchId) - moved);
     const { expectedAtStart = expected } = lines.get(batchId) ?? {};
-    const countedAt = new Date(moment).toISOString();
-    const line = { productId, batchId, expectedAtStart, counted, countedAt, expected };
-    lines.set(batchId, withoutReported(line, reportedBefore(moves, line)));
+    const line = { productId, batchId, expectedAtStart, counted, expected };
+    const reported = moves.filter(({ isReported }) => isReported).map(({ units }) => units);
+    lines.set(batchId, withoutReported(line, reported));
   }
   return state.counts.put({ ...count, lines: [...lines.values()] });
 }

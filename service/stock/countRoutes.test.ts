@@ -182,6 +182,24 @@ it.each([
   },
 );
 
+it('books once what somebody finds broken while counting, and writes off at once', async () => {
+  const { body: count } = await start();
+  const { batchId, productId } = insulinIn(count);
+  await save(count.id, found(count, 12));
+  pharmacy.clock.now += MINUTE_MS;
+  const place = { locationId: 'kothrud-cold', newBatch: null, note: null };
+  const { body: writtenOff } = await pharmacy.ask('POST', '/inventory/adjustments', {
+    as: 'owner',
+    branch: 'kothrud',
+    body: { reason: 'Damage', notes: null, lines: [{ batchId, productId, quantity: -10, ...place }] },
+  });
+  await approve(writtenOff.id);
+  const { body: submitted } = await submit(count.id);
+  expect(insulinIn(submitted).difference).toBe(-2);
+  await approve(submitted.adjustmentId);
+  expect(insulinLeft(count)).toBe(1188);
+});
+
 describe('a second count while the first one’s difference waits', () => {
   const decide = (id: string, decision: string) =>
     pharmacy.ask('POST', `/inventory/adjustments/${id}/${decision}`, {

@@ -13,38 +13,27 @@ export interface CountMove {
   batchId: string;
   units: number;
   movedAt: string;
-  /** When somebody asked for it, where it had to be approved first: the shelf may have known it since then. */
-  reportedAt?: string;
+  /** What somebody has written off or found: the shelf may have known it long before the books. */
+  isReported?: boolean;
 }
 
 /**
  * Notes stock that moves while a place is being counted, until the count is finished: what is counted before
  * a sale may reach the service long after it.
  */
-export function noteMoves({ state, now }: Service, moved: StockLine[], reportedAt?: string): void {
+export function noteMoves({ state, now }: Service, moved: StockLine[], isReported = false): void {
   const movedAt = new Date(now()).toISOString();
   for (const { batchId, locationId, units } of moved) {
     for (const { id: countId } of state.counts.where({ locationId, status: 'Open' })) {
-      state.countMoves.put({ id: randomUUID(), countId, batchId, units, movedAt, reportedAt });
+      state.countMoves.put({ id: randomUUID(), countId, batchId, units, movedAt, isReported });
     }
   }
-  if (!reportedAt) return;
-  changeLines(state, moved, (line, units) =>
-    withoutReported(line, reportedBefore([{ units, reportedAt }], line)),
-  );
+  if (isReported) changeLines(state, moved, (line, units) => withoutReported(line, [units]));
 }
 
 /** What came to the place of a count, and left it, after a moment in which somebody counted. */
 export function movesSince({ countMoves }: State, countId: string, batchId: string, moment: number) {
   return countMoves.where({ countId, batchId }).filter(({ movedAt }) => Date.parse(movedAt) > moment);
-}
-
-/** The units of the moves that somebody had asked for before the line was counted. */
-export function reportedBefore(
-  moves: Pick<CountMove, 'units' | 'reportedAt'>[],
-  { countedAt = '' }: Pick<CountLine, 'countedAt'>,
-): number[] {
-  return moves.filter(({ reportedAt }) => reportedAt && reportedAt <= countedAt).map(({ units }) => units);
 }
 
 /**
