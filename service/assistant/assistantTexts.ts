@@ -1,15 +1,15 @@
 import { formatExpiry } from '@/format/expiry';
-import { formatInr, formatQuantity } from '@/format/money';
+import { formatInr, formatQuantity, type Rupees } from '@/format/money';
 import { formatCount } from '@/format/words';
 import type { Language } from '@/i18n/languages';
 import { translate, type TextKey } from '@/i18n/translate';
 
-/** What the assistant says. Amounts are in rupees. */
+/** What the assistant says. */
 const EN = {
   noSales: (branch: string) => `${branch} has made no bill today yet.`,
-  sales: (branch: string, sales: number, bills: number) =>
+  sales: (branch: string, sales: Rupees, bills: number) =>
     `${branch} has sold ${formatInr(sales)} today, on ${formatCount(bills, 'bill')}.`,
-  returns: (refunds: number, net: number) =>
+  returns: (refunds: Rupees, net: Rupees) =>
     `${formatInr(refunds)} was given back for returns: net sales are ${formatInr(net)}.`,
 
   noProducts: (branch: string) => `${branch} has sold nothing this month yet.`,

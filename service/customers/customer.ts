@@ -35,7 +35,7 @@ export function shownCustomer(state: State, customer: Customer): ShownCustomer {
 }
 
 /**
- * How much a customer may owe, in rupees: their own limit, or else the one that the business has set for
+ * How much a customer may owe: their own limit, or else the one that the business has set for
  * everybody.
  */
 export function creditLimitOf(

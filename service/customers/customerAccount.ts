@@ -12,7 +12,7 @@ import type { Service } from '../server/service';
 import type { Branch } from '../setup/branch';
 import type { User } from '../staff/user';
 
-/** What each customer owes the business, in rupees; whoever owes nothing is left out. */
+/** What each customer owes the business; whoever owes nothing is left out. */
 export function receivablesOf(state: State, user: User, today: string): Receivable[] {
   return ownRecords(state.customers, user)
     .map(({ id, name, mobile }) => ({

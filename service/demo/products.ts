@@ -1,6 +1,7 @@
 import type { BaseUnit } from '@/features/catalog/products/baseUnits';
 import type { DosageForm } from '@/features/catalog/products/dosageForms';
 import type { ProductPack } from '@/features/catalog/products/pack';
+import type { Rupees } from '@/format/money';
 
 import type { Demo } from './demo';
 import { MEDICINES, type Medicine } from './medicines';
@@ -126,9 +127,9 @@ const PRICES = new Map(
 );
 
 /**
- * What one base unit of a product usually costs, in rupees; other makers mostly ask more than the own line.
+ * What one base unit of a product usually costs; other makers mostly ask more than the own line.
  */
-export function usualPrice({ name, composition, dosageForm, manufacturerName }: Product): number {
+export function usualPrice({ name, composition, dosageForm, manufacturerName }: Product): Rupees {
   const price = PRICES.get(`${dosageForm} ${composition}`) ?? 0;
   return manufacturerName === OWN_LINE ? price : (price * createRandom(name).between(95, 160)) / 100;
 }

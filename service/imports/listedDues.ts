@@ -30,7 +30,7 @@ export function listedBalance(written: string, kind: PartyKind): number {
   return owed < 0 ? refuseNumber(written) : owed;
 }
 
-/** What somebody on the list owes, in rupees. */
+/** What somebody on the list owes. */
 export interface ListedDue {
   line: number;
   name: string;

@@ -7,9 +7,10 @@ import {
   type Segment,
 } from '@/features/insights/customers/customerInsight';
 import { addDays, dayNumber, dayText } from '@/format/dates';
+import type { Paise } from '@/format/money';
 import type { Language } from '@/i18n/languages';
 
-import { toPaise, toRupees, type Paise } from '../money/amounts';
+import { toPaise, toRupees } from '../money/amounts';
 import type { State } from '../records/state';
 import { daysOf } from '../reports/reportPeriod';
 import { returnsOn } from '../reports/salesDay';

@@ -27,7 +27,7 @@ export function isEnoughHistory(sold: readonly number[]): boolean {
   return sold.length >= REQUIRED_DAYS && sold.filter((value) => value > 0).length >= REQUIRED_SALE_DAYS;
 }
 
-/** The net sales of a branch day by day up to yesterday, in paise, and whether they are recent. */
+/** The net sales of a branch day by day up to yesterday, and whether they are recent. */
 export function salesHistory(state: State, branchId: string, today: string) {
   const days = salesByDay(state, branchId, addDays(today, -HISTORY_DAYS), addDays(today, -1));
   const through = days.findLast(({ invoices }) => invoices > 0)?.date ?? null;

@@ -11,7 +11,7 @@ import type { Service } from '../server/service';
 import type { Branch } from '../setup/branch';
 import { lowStockAt } from '../stock/reorderLevel';
 
-/** What is told of a week. Amounts are in rupees. */
+/** What is told of a week. */
 export interface WeekFacts {
   branch: string;
   bills: number;
@@ -187,6 +187,6 @@ function dayName(date: string, language: Language): string {
 }
 
 /** Nobody reads or hears the paise of a week. */
-function inRupees(amount: number): string {
+function inRupees(amount: Rupees): string {
   return formatInr(amount, { decimals: 0 });
 }

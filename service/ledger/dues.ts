@@ -1,9 +1,9 @@
 import type { Balance } from '@/features/home/dashboardSummary';
 import { addDays } from '@/format/dates';
-import type { Rupees } from '@/format/money';
+import type { Rupees, Paise } from '@/format/money';
 
 import type { LedgerEntry } from './ledgerEntry';
-import { sumInPaise, toPaise, toRupees, type Paise } from '../money/amounts';
+import { sumInPaise, toPaise, toRupees } from '../money/amounts';
 import type { Records } from '../records/records';
 
 /** What an account comes to. */

@@ -31,13 +31,13 @@ export interface LedgerEntry {
 }
 
 /**
- * The first entry of an account: what was owed before the account was kept here, in rupees; negative when it
+ * The first entry of an account: what was owed before the account was kept here; negative when it
  * was paid in advance.
  */
 export function openingBalance(
   { id: partyId, organizationId }: { id: string; organizationId: string },
   date: string,
-  amount: number,
+  amount: Rupees,
   dueDate = date,
 ): LedgerEntry {
   const id = `${partyId}-opening`;

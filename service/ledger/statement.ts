@@ -5,7 +5,7 @@ import type { LedgerEntry } from './ledgerEntry';
 import { toPaise, toRupees } from '../money/amounts';
 import type { Records } from '../records/records';
 
-/** An account from its beginning, with the balance after each entry, in rupees. */
+/** An account from its beginning, with the balance after each entry. */
 export function statementOf(ledger: Records<LedgerEntry>, partyId: string, today: string): Statement {
   let balance = 0;
   const lines = ledger

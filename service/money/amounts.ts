@@ -1,7 +1,4 @@
-import { formatInr, type Rupees } from '@/format/money';
-
-/** An amount of money as sums are worked out: whole, and so exact. A plain number fits, an amount in rupees doesn't. */
-export type Paise = number & { readonly unit?: 'paise' };
+import { formatInr, type Paise, type Rupees } from '@/format/money';
 
 export function toPaise(rupees: Rupees): Paise {
   return Math.round(rupees * 100);

@@ -1,9 +1,9 @@
 import type { CashBookDay, CashBookReport } from '@/features/reports/accounts/accountBook';
 import type { ReportRange } from '@/features/reports/periods/reportPeriod';
 import { addDays } from '@/format/dates';
-import { sumOfRupees } from '@/format/money';
+import { sumOfRupees, type Rupees, type Paise } from '@/format/money';
 
-import { sumInPaise, toPaise, toRupees, type Paise } from './amounts';
+import { sumInPaise, toPaise, toRupees } from './amounts';
 import type { CashCount } from './cashCount';
 import type { LedgerEntry } from '../ledger/ledgerEntry';
 import type { Records } from '../records/records';
@@ -150,12 +150,12 @@ function isCash({ kind }: { kind: string }): boolean {
 
 /**
  * Corrects an evening's cash count for money that is written down a day late, since it had moved before
- * somebody counted. `moved` is in rupees, negative when money went out.
+ * somebody counted. `moved` is negative when money went out.
  */
 export function countLateCash(
   { cashCounts }: State,
   { branchId, date }: Pick<LedgerEntry, 'branchId' | 'date'>,
-  moved: number,
+  moved: Rupees,
 ): void {
   const counts = cashCounts.where({ branchId: branchId ?? '', date });
   const last = counts.sort((a, b) => a.countedAt.localeCompare(b.countedAt)).at(-1);

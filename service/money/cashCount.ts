@@ -13,7 +13,7 @@ import { fieldMessage, refuse } from '../server/refuse';
 import type { Service } from '../server/service';
 import type { Branch } from '../setup/branch';
 
-/** A count of the cash in a branch's drawer. Amounts are in rupees. */
+/** A count of the cash in a branch's drawer. */
 export interface CashCount extends CashCountResult {
   id: string;
   branchId: string;

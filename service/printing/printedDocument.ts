@@ -1,6 +1,6 @@
 import type { Rupees } from '@/format/money';
 
-/** What a document says, whatever paper it is printed on. Amounts are in rupees. */
+/** What a document says, whatever paper it is printed on. */
 export interface PrintedDocument {
   /** Who made it, then legal name, address, registrations and the like. */
   from: string;

@@ -1,5 +1,5 @@
 import type { ProductPack } from '@/features/catalog/products/pack';
-import { formatInr, formatQuantity } from '@/format/money';
+import { formatInr, formatQuantity, type Rupees } from '@/format/money';
 
 import type { PrintedItem } from './printedDocument';
 import { unitWord, type Product } from '../catalog/product';
@@ -24,13 +24,13 @@ export function countedItem(
 }
 
 /** A price as text; with four decimals where the price of one unit isn't a whole number of paise. */
-export function priceText(price: number): string {
+export function priceText(price: Rupees): string {
   const exact = Number(price.toFixed(4));
   return formatInr(exact, { symbol: false, decimals: isAmount(exact) ? 2 : 4 });
 }
 
 /** An amount as text without the rupee sign, which many receipt printers can't print. */
-export function rupees(amount: number): string {
+export function rupees(amount: Rupees): string {
   return formatInr(amount, { symbol: false });
 }
 

@@ -1,9 +1,11 @@
+import type { Paise } from '@/format/money';
+
 import type { PrintedSum } from './printedDocument';
-import { toRupees, type Paise } from '../money/amounts';
+import { toRupees } from '../money/amounts';
 import type { State } from '../records/state';
 import { isUnionTerritory } from '../setup/gstStates';
 
-/** What a document has of one rate, in paise; the value is without GST. */
+/** What a document has of one rate; the value is without GST. */
 interface RatedPart {
   ratePercent: number;
   taxable: Paise;

@@ -217,7 +217,7 @@ export function unitsInStock({ stock }: State, branchId: string, batchId: string
   return exactQuantity(stock.where({ branchId, batchId }).reduce((sum, { quantity }) => sum + quantity, 0));
 }
 
-/** The sums of a receipt, in rupees. What is owed is the printed total, unless it differs by more than rounding. */
+/** The sums of a receipt. What is owed is the printed total, unless it differs by more than rounding. */
 export function totalsOf(
   receipt: Pick<GoodsReceipt, 'lines' | 'supplierInvoiceTotal' | 'status' | 'roundOff'>,
 ) {
@@ -233,10 +233,10 @@ export function totalsOf(
 type TaxedLine = Pick<ReceiptLine, 'taxable' | 'cgst' | 'sgst' | 'igst' | 'cess' | 'total'>;
 
 /**
- * The taxable value, the taxes, the rounding and the total of a bill's lines, in rupees; or of the part of
+ * The taxable value, the taxes, the rounding and the total of a bill's lines; or of the part of
  * them that went back.
  */
-export function billSums({ lines, roundOff }: { lines: TaxedLine[]; roundOff: number }) {
+export function billSums({ lines, roundOff }: { lines: TaxedLine[]; roundOff: Rupees }) {
   const sumOf = (part: keyof TaxedLine) => toRupees(sumInPaise(lines.map((line) => line[part])));
   return {
     taxableTotal: sumOf('taxable'),

@@ -33,12 +33,12 @@ export function lastPurchases(state: State, organizationId: string): ReadonlyMap
   return purchases;
 }
 
-/** The rate of the last purchase, worked out for the pack that is ordered now; in rupees a pack. */
+/** The rate of the last purchase, worked out for the pack that is ordered now. */
 export function rateFor(
   { packs }: Product,
   pack: Product['packs'][number],
   { packId, ratePerPack }: Purchase,
-): number {
+): Rupees {
   const bought = packs.find(({ id }) => id === packId);
   if (!bought || bought.id === pack.id) return ratePerPack;
   return toRupees(toPaise((ratePerPack * pack.unitsPerPack) / bought.unitsPerPack));

@@ -47,7 +47,7 @@ export interface PurchaseReturn {
   lines: ReturnedLine[];
 }
 
-/** The units of one receipt line that went back, with what the supplier gives for them in rupees. */
+/** The units of one receipt line that went back, with what the supplier gives for them. */
 export interface ReturnedLine
   extends Worth, Pick<ReceiptLine, 'productId' | 'batchNumber' | 'expiryDate' | 'treatment' | 'ratePercent'> {
   receiptLineNumber: number;

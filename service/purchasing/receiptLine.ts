@@ -5,6 +5,7 @@ import {
   type ReceiptRequestLine,
 } from '@/features/purchasing/receipts/goodsReceipt';
 import { HIGHEST_CESS_PERCENT, TREATMENTS } from '@/features/setup/taxMaster/gstRateRule';
+import type { Rupees, Paise } from '@/format/money';
 import { optional } from '@/format/typed';
 import { translate } from '@/i18n/translate';
 
@@ -21,7 +22,7 @@ import type { Supplier } from '../suppliers/supplier';
 import { gstOnTop } from '../tax/gstAmounts';
 import { rateOn } from '../tax/gstRateRule';
 
-/** One batch on a supplier's bill, with its sums in rupees. */
+/** One batch on a supplier's bill, with its sums. */
 export interface ReceiptLine extends Omit<
   GoodsReceiptLine,
   'lineNumber' | 'productName' | 'packName' | 'unitsPerPack' | 'locationName'
@@ -120,8 +121,8 @@ export function receivedPack(product: Product, packId: string, number: number): 
   );
 }
 
-/** In paise. A price has up to four decimals and a quantity three, so that they multiply exactly as whole numbers. */
-function priceOfPacks(quantity: number, ratePerPack: number): number {
+/** A price has up to four decimals and a quantity three, so that they multiply exactly as whole numbers. */
+function priceOfPacks(quantity: number, ratePerPack: Rupees): Paise {
   return Math.round((Math.round(quantity * 1000) * Math.round(ratePerPack * 10_000)) / 100_000);
 }
 
@@ -138,10 +139,10 @@ export function isSameBatch(
 }
 
 /**
- * What a pack of a batch has really cost by all `lines` that brought some of it, in rupees without GST: free packs and
+ * What a pack of a batch has really cost by all `lines` that brought some of it, without GST: free packs and
  * the discount make all of them cheaper.
  */
-export function costOfPack(product: Product, packId: string, lines: ReceiptLine[]): number {
+export function costOfPack(product: Product, packId: string, lines: ReceiptLine[]): Rupees {
   const sumOf = (part: 'taxable' | 'baseUnits') => lines.reduce((sum, line) => sum + line[part], 0);
   return (sumOf('taxable') * unitsIn(product, packId)) / sumOf('baseUnits');
 }

@@ -34,7 +34,7 @@ export interface PaymentRequest extends Omit<AccountPayment, 'date'> {
   notes: string | null;
 }
 
-/** What the business owes each of its suppliers, in rupees; negative when it has paid ahead. */
+/** What the business owes each of its suppliers; negative when it has paid ahead. */
 export function payablesOf(state: State, user: User, today: string): Payable[] {
   return ownRecords(state.suppliers, user).map(({ id, name }) => ({
     supplierId: id,

@@ -1,4 +1,5 @@
 import type { ReportRange } from '@/features/reports/periods/reportPeriod';
+import type { Rupees, Paise } from '@/format/money';
 
 import { purchasesIn, type Purchase } from './purchases';
 import type { ReportSheet } from './reportCsv';
@@ -13,10 +14,10 @@ import type { SalesReturn } from '../sales/salesReturn';
 /** A document with what stands in its row. */
 interface Entry {
   facts: (string | null)[];
-  /** What GST was charged on, in paise. */
-  parts: { ratePercent: number; taxable: number }[];
-  /** The document's taxes, rounding and total, in rupees. */
-  sums: number[];
+  /** What GST was charged on. */
+  parts: { ratePercent: number; taxable: Paise }[];
+  /** The document's taxes, rounding and total. */
+  sums: Rupees[];
   /** 1 for a bill, -1 for a credit note, whose amounts are taken off, 0 for what is cancelled. */
   sign: 1 | 0 | -1;
 }

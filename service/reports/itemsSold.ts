@@ -1,12 +1,12 @@
 import type { ReportRange } from '@/features/reports/periods/reportPeriod';
 import { TOP_LIMIT, USUAL_SORT, type TopProductRow } from '@/features/reports/sales/topProduct';
-import { formatQuantity } from '@/format/money';
+import { formatQuantity, type Paise } from '@/format/money';
 
 import type { ReportSheet } from './reportCsv';
 import { daysOf } from './reportPeriod';
 import { billsAndReturns } from './salesDay';
 import { unitWord, type Product } from '../catalog/product';
-import { toPaise, toRupees, type Paise } from '../money/amounts';
+import { toPaise, toRupees } from '../money/amounts';
 import type { PrintedReport } from '../printing/reportHtml';
 import type { State } from '../records/state';
 import { exactQuantity } from '../stock/quantity';

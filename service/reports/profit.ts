@@ -2,6 +2,7 @@ import type { ProfitReport } from '@/features/reports/accounts/accountBook';
 import { EXPENSE_CATEGORIES } from '@/features/reports/accounts/expense';
 import type { ReportRange } from '@/features/reports/periods/reportPeriod';
 import { todayIst } from '@/format/dates';
+import type { Rupees, Paise } from '@/format/money';
 
 import { netOf, purchasesIn } from './purchases';
 import { daysOf } from './reportPeriod';
@@ -70,8 +71,8 @@ export function profitOf(state: State, branchId: string, period: ReportRange): P
 interface Gone {
   /** Base units; only counted where nobody knows what they had cost. */
   units: number;
-  /** In paise; below zero for what came back. */
-  cost: number | null;
+  /** Below zero for what came back. */
+  cost: Paise | null;
 }
 
 /** What was damaged, has expired or was lost has cost its money, and what was found costs less. */
@@ -132,11 +133,11 @@ function isSameBatch(one: BatchLine, other: BatchLine): boolean {
 interface CostedLine {
   batchId: string | null;
   baseUnits: number;
-  cost?: number | null;
+  cost?: Rupees | null;
 }
 
-/** What so many units of a line had cost when they went on a date, in paise; null when nobody knows. */
-function costOf(state: State, line: CostedLine, units: number, date: string): number | null {
+/** What so many units of a line had cost when they went on a date; null when nobody knows. */
+function costOf(state: State, line: CostedLine, units: number, date: string): Paise | null {
   return typeof line.cost === 'number'
     ? priceOfUnits(units, toPaise(line.cost), line.baseUnits)
     : costByYear(state, line, units, date);

@@ -1,4 +1,5 @@
 import type { ReportRange } from '@/features/reports/periods/reportPeriod';
+import type { Paise } from '@/format/money';
 
 import { daysOf } from './reportPeriod';
 import { toPaise } from '../money/amounts';
@@ -39,8 +40,8 @@ export function purchasesIn(
   ]);
 }
 
-/** The sum of one amount over some purchases, less what went back, in paise. */
-export function netOf(purchases: Purchase[], amount: keyof ReturnType<typeof billSums>): number {
+/** The sum of one amount over some purchases, less what went back. */
+export function netOf(purchases: Purchase[], amount: keyof ReturnType<typeof billSums>): Paise {
   return purchases.reduce((sum, { kind, [amount]: rupees }) => {
     const paise = toPaise(rupees);
     return kind === 'DebitNote' ? sum - paise : sum + paise;

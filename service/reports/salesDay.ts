@@ -1,15 +1,16 @@
 import type { ReportRange } from '@/features/reports/periods/reportPeriod';
 import type { SalesSummaryDay } from '@/features/reports/sales/salesDay';
 import type { InvoicePayment } from '@/features/sales/invoices/salesInvoice';
+import type { Rupees, Paise } from '@/format/money';
 
 import { daysOf } from './reportPeriod';
 import { takenBackOn } from '../ledger/ledgerEntry';
-import { sumInPaise, toPaise, toRupees, type Paise } from '../money/amounts';
+import { sumInPaise, toPaise, toRupees } from '../money/amounts';
 import type { State } from '../records/state';
 import type { Invoice } from '../sales/salesInvoice';
 import type { SalesReturn } from '../sales/salesReturn';
 
-/** What a branch sold on one day. Amounts are in paise, with GST. */
+/** What a branch sold on one day. Amounts contain GST. */
 export interface DaySales {
   date: string;
   /** Bills that stand: a cancelled one counts in `cancelled` alone. */
@@ -54,7 +55,7 @@ export function salesByDay(state: State, branchId: string, from: string, to: str
   return daysOf({ from, to }).map((day) => salesOn(state, branchId, day));
 }
 
-/** The sales of a branch for each day of a period in rupees, as the app draws its charts. */
+/** The sales of a branch for each day of a period, as the app draws its charts. */
 export function salesDays(state: State, branchId: string, { from, to }: ReportRange): SalesSummaryDay[] {
   return salesByDay(state, branchId, from, to).map((day) => ({ date: day.date, ...inRupees(day) }));
 }
@@ -84,8 +85,8 @@ export function returnsOn({ invoices, salesReturns }: State, branchId: string, d
     .filter(({ invoiceId }) => invoices.get(invoiceId)?.status === 'Posted');
 }
 
-/** What a bill has brought in, in rupees: without what was given back for returned goods. */
-export function keptFor({ salesReturns }: State, { id: invoiceId, payable }: Invoice): number {
+/** What a bill has brought in: without what was given back for returned goods. */
+export function keptFor({ salesReturns }: State, { id: invoiceId, payable }: Invoice): Rupees {
   return toRupees(
     toPaise(payable) - sumInPaise(salesReturns.where({ invoiceId }).map(({ refund }) => refund)),
   );

@@ -44,7 +44,7 @@ function buyerStateOf({ customers }: State, bill: Invoice): string | null | unde
   return customerGstin ? stateOfGstin(customerGstin) : customers.get(customerId ?? '')?.stateCode;
 }
 
-/** What GST was charged on, or given back for: goods of one batch, or a delivery. Taxes are in paise. */
+/** What GST was charged on, or given back for: goods of one batch, or a delivery. */
 interface TaxedPart extends Taxes {
   productId: string;
   code: string | null;
@@ -53,7 +53,7 @@ interface TaxedPart extends Taxes {
   ratePercent: number;
 }
 
-/** The parts of a bill with their GST, in paise; or those of a credit note against it. */
+/** The parts of a bill with their GST; or those of a credit note against it. */
 export function taxedParts(bill: Invoice, note?: SalesReturn): TaxedPart[] {
   const isInterState = bill.supplyType === 'InterState';
   return (note ? returnedLines(note) : soldLines(bill)).map(
@@ -68,7 +68,7 @@ export function taxedParts(bill: Invoice, note?: SalesReturn): TaxedPart[] {
 }
 
 interface BilledLine extends Pick<TaxedPart, 'productId' | 'code' | 'units' | 'ratePercent'> {
-  /** With GST, in rupees. */
+  /** With GST. */
   net: Rupees;
   /** What had come back of the sold line before. */
   netBefore?: Rupees;

@@ -1,23 +1,21 @@
 import type { SalePayment } from '@/features/billing/bill/saleRequest';
-import type { Rupees } from '@/format/money';
+import type { Rupees, Paise } from '@/format/money';
 import { optional } from '@/format/typed';
 
 import { checkCredit, type CreditTerms } from './creditSale';
 import { spentPoints } from './loyaltyPoints';
 import type { InvoicePayment } from './salesInvoice';
-import { isAmount, paiseText, sumInPaise, toPaise, toRupees, type Paise } from '../money/amounts';
+import { isAmount, paiseText, sumInPaise, toPaise, toRupees } from '../money/amounts';
 import { fieldMessage, refuse } from '../server/refuse';
 import type { PaymentMethod } from '../setup/paymentMethod';
 
 interface PaymentTerms extends CreditTerms {
-  /** In paise. */
   payable: Paise;
   methods: PaymentMethod[];
 }
 
 interface Settlement {
   payments: InvoicePayment[];
-  /** In rupees. */
   creditAmount: Rupees;
   pointsSpent: number;
 }

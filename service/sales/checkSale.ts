@@ -2,6 +2,7 @@ import { MOST_LINES } from '@/features/billing/bill/bill';
 import { needsRegistration } from '@/features/billing/bill/prescriptionNeeds';
 import type { PaidSale, SaleRequest, SaleRequestLine } from '@/features/billing/bill/saleRequest';
 import { needsPharmacist } from '@/features/catalog/products/schedules';
+import type { Paise } from '@/format/money';
 import { optional } from '@/format/typed';
 import type { TextOptions } from '@/i18n/translate';
 
@@ -117,9 +118,9 @@ function checkBatch(id: string, product: Product, { batchOf, today }: SaleRules,
 }
 
 /**
- * Refuses a sale whose price, `payable` in paise, is no longer the one for which the cashier has taken money.
+ * Refuses a sale whose price, `payable`, is no longer the one for which the cashier has taken money.
  */
-export function checkTotal({ expectedPayable }: Pick<PaidSale, 'expectedPayable'>, payable: number): void {
+export function checkTotal({ expectedPayable }: Pick<PaidSale, 'expectedPayable'>, payable: Paise): void {
   const expected = toPaise(expectedPayable);
   if (expected !== payable) {
     refuse('sales.total_changed', { values: { now: paiseText(payable), was: paiseText(expected) } });

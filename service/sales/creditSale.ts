@@ -1,4 +1,5 @@
 import { addDays } from '@/format/dates';
+import type { Paise } from '@/format/money';
 
 import type { Invoice } from './salesInvoice';
 import { creditLimitOf, type Customer } from '../customers/customer';
@@ -45,8 +46,8 @@ export function creditTakenBack(
   return { ...creditEntry(organizationId, invoice), dueDate: null, ...entry };
 }
 
-/** Refuses to put so many paise on the account when the customer may not owe that much. */
-export function checkCredit(credit: number, { customer, settings, mayExceedCredit }: CreditTerms): void {
+/** Refuses to put so much on the account when the customer may not owe that much. */
+export function checkCredit(credit: Paise, { customer, settings, mayExceedCredit }: CreditTerms): void {
   if (!settings.creditSalesEnabled) refuse('sales.credit_disabled');
   if (!customer) return refuse('sales.credit_needs_customer');
   const limit = toPaise(creditLimitOf(customer, settings));

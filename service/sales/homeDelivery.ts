@@ -7,6 +7,7 @@ import {
   type DeliveryRequest,
   type HomeDelivery,
 } from '@/features/sales/deliveries/homeDelivery';
+import type { Rupees } from '@/format/money';
 import { optional } from '@/format/typed';
 
 import type { Invoice } from './salesInvoice';
@@ -63,8 +64,8 @@ export function movedDelivery(state: State, delivery: Delivery, body: unknown): 
   return isOpen(moved) ? moved : { ...moved, collectAmount: stillToCollect(state, delivery) };
 }
 
-/** Takes what went back to the customer's account off what is collected at the door, in rupees. */
-export function collectLess({ deliveries }: State, invoiceId: string, credited: number): void {
+/** Takes what went back to the customer's account off what is collected at the door. */
+export function collectLess({ deliveries }: State, invoiceId: string, credited: Rupees): void {
   for (const delivery of deliveries.where({ invoiceId }).filter(isOpen)) {
     const left = toRupees(Math.max(0, toPaise(delivery.collectAmount) - toPaise(credited)));
     deliveries.put({ ...delivery, collectAmount: left, version: delivery.version + 1 });

@@ -1,3 +1,5 @@
+import type { Rupees, Paise } from '@/format/money';
+
 import type { Invoice } from './salesInvoice';
 import type { SalesReturn } from './salesReturn';
 import type { Customer } from '../customers/customer';
@@ -20,8 +22,8 @@ export function savedPoints({ loyaltyPoints }: Customer): number {
   return Math.max(0, loyaltyPoints);
 }
 
-/** How many points pay for so many paise; refused when the customer has fewer. */
-export function spentPoints(paise: number, customer: Customer | undefined, settings: Settings): number {
+/** How many points pay for an amount; refused when the customer has fewer. */
+export function spentPoints(paise: Paise, customer: Customer | undefined, settings: Settings): number {
   const spent = Math.ceil(paise / toPaise(settings.loyaltyPointValue));
   const saved = customer && settings.loyaltyEnabled ? savedPoints(customer) : 0;
   if (spent > saved) refuse('sales.payment_invalid');
@@ -29,10 +31,10 @@ export function spentPoints(paise: number, customer: Customer | undefined, setti
 }
 
 /**
- * How many of the points that a bill had earned are taken back when so many paise of what was really paid for it go
+ * How many of the points that a bill had earned are taken back when some of the money that was really paid for it goes
  * back: with the last of them, all.
  */
-export function pointsTakenBack(invoice: Invoice, earlier: readonly SalesReturn[], money: number): number {
+export function pointsTakenBack(invoice: Invoice, earlier: readonly SalesReturn[], money: Paise): number {
   const { payable, loyaltyPoints, pointsSpent } = invoice;
   const earned = Math.max(0, loyaltyPoints + pointsSpent);
   const left = toPaise(payable) - sumInPaise(earlier.map(({ refund }) => refund));
@@ -41,14 +43,14 @@ export function pointsTakenBack(invoice: Invoice, earlier: readonly SalesReturn[
 }
 
 /**
- * Splits an amount that is due back, in paise: what of it was paid with points (`worth`), and how many points
+ * Splits an amount that is due back: what of it was paid with points (`worth`), and how many points
  * go back for that, at the value at which they were spent. Points go back before any money.
  */
 export function duePoints(
   { payments, pointsSpent }: Pick<Invoice, 'payments' | 'pointsSpent'>,
   earlier: readonly Pick<SalesReturn, 'refunds'>[],
-  due: number,
-): { points: number; worth: number } {
+  due: Paise,
+): { points: number; worth: Paise } {
   const paid = worthOfPoints(payments);
   const before = worthOfPoints(earlier.flatMap(({ refunds }) => refunds));
   const worth = Math.min(paid - before, due);
@@ -57,8 +59,8 @@ export function duePoints(
   return { points: pointsFor(before + worth) - pointsFor(before), worth };
 }
 
-/** What was paid with points, or given back as points, in paise. */
-export function worthOfPoints(payments: readonly { kind: string; amount: number }[]): number {
+/** What was paid with points, or given back as points. */
+export function worthOfPoints(payments: readonly { kind: string; amount: Rupees }[]): Paise {
   return sumInPaise(payments.map(({ kind, amount }) => (kind === 'Points' ? amount : 0)));
 }
 

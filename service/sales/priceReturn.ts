@@ -5,11 +5,11 @@ import {
   type ReturnQuoteRequest,
 } from '@/features/sales/returns/salesReturn';
 import { roundBill } from '@/features/setup/settings/organizationSettings';
-import { formatQuantity } from '@/format/money';
+import { formatQuantity, type Paise } from '@/format/money';
 
 import { duePoints } from './loyaltyPoints';
 import type { Invoice, InvoiceLine } from './salesInvoice';
-import { sumInPaise, toPaise, toRupees, type Paise } from '../money/amounts';
+import { sumInPaise, toPaise, toRupees } from '../money/amounts';
 import { refuse } from '../server/refuse';
 import type { Service } from '../server/service';
 import type { Branch } from '../setup/branch';
@@ -26,23 +26,23 @@ interface Returned {
   units: number;
 }
 
-/** What a return is worth, in paise. */
+/** What a return is worth. */
 export interface ReturnPrice<Part extends Returned> {
   /** What comes back with its worth, and the worth of what had come back of the same line before. */
-  parts: (Part & { net: number; netBefore: number })[];
+  parts: (Part & { net: Paise; netBefore: Paise })[];
   total: Paise;
   roundOff: Paise;
   refund: Paise;
 }
 
 /**
- * What a return is worth, in paise. A strip that comes back in parts gives, all in all, exactly what was paid
+ * What a return is worth. A strip that comes back in parts gives, all in all, exactly what was paid
  * for it: each part is what all parts so far are worth less the earlier ones, and so is the rounded refund.
  */
 export function priceReturn<Part extends Returned>(
   { payable, deliveryCharge, lines }: SoldBill,
   returned: readonly Part[],
-  earlierRefunds: number,
+  earlierRefunds: Paise,
   rounding: Settings['invoiceRounding'],
 ): ReturnPrice<Part> {
   const parts = returned.map((part) => {
@@ -81,7 +81,7 @@ interface CheckedReturn extends ReturnPrice<ReturnedPart> {
   money: Paise;
 }
 
-/** What comes back of a bill with its present worth, in paise; refused when it can't come back. */
+/** What comes back of a bill with its present worth; refused when it can't come back. */
 export function checkReturn(
   { state }: Service,
   { organizationId }: Branch,
@@ -123,7 +123,7 @@ function checkLine({ invoiceLineNumber, units, restock }: ReturnLineRequest, inv
   return { line, units, restock: restock !== false };
 }
 
-/** What a customer would get back for some goods now, in rupees: `refund` is the part in money. */
+/** What a customer would get back for some goods now: `refund` is the part in money. */
 export function quoteReturn(...asked: Parameters<typeof checkReturn>): ReturnQuote {
   const { total, roundOff, asPoints, money } = checkReturn(...asked);
   return {

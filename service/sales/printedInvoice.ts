@@ -12,7 +12,7 @@ import type { State } from '../records/state';
 import { stateNameOf } from '../setup/gstStates';
 import { printedHsnCode } from '../setup/settings';
 
-/** From this taxable value on, in rupees, a bill says which consumer it is for and where they live. */
+/** From this taxable value on a bill says which consumer it is for and where they live. */
 const NAMED_FROM = 50_000;
 
 /** A bill as it is printed, from what was stored when it was posted. */

@@ -3,6 +3,7 @@ import type { QuoteWarning, SaleQuote } from '@/features/billing/quote/saleQuote
 import { roundBill } from '@/features/setup/settings/organizationSettings';
 import { todayIst } from '@/format/dates';
 import { formatExpiry } from '@/format/expiry';
+import type { Paise } from '@/format/money';
 
 import { allotBatches } from './allotBatches';
 import { isInterState } from './billGst';
@@ -10,7 +11,7 @@ import { checkBranchCanBill, checkSale, type SaleLine } from './checkSale';
 import { savedPoints } from './loyaltyPoints';
 import { unitsIn } from '../catalog/pack';
 import type { Customer } from '../customers/customer';
-import { percentOf, priceOfUnits, toPaise, toRupees, type Paise } from '../money/amounts';
+import { percentOf, priceOfUnits, toPaise, toRupees } from '../money/amounts';
 import { ownRecord } from '../records/records';
 import { refuse, warn } from '../server/refuse';
 import type { Service } from '../server/service';
@@ -37,7 +38,7 @@ export interface SaleTerms {
 /** What the cashier has chosen about the price of the whole bill. */
 type PriceWishes = Pick<SaleRequest, 'deliveryCharge' | 'atSellPrice'>;
 
-/** What a sale takes of one batch, with its price. All amounts are in paise and contain GST. */
+/** What a sale takes of one batch, with its price. All amounts contain GST. */
 export interface QuoteLine extends Taxes {
   line: SaleLine;
   lot: Lot;
@@ -47,13 +48,13 @@ export interface QuoteLine extends Taxes {
   ratePercent: number;
 }
 
-/** The price of a whole sale. All amounts are in paise. */
+/** The price of a whole sale. */
 export interface Quote extends Taxes {
   lines: QuoteLine[];
   isInterState: boolean;
   atSellPrice: boolean;
   sellPriceAvailable: boolean;
-  delivery: (Taxes & { code: string; net: number; ratePercent: number }) | null;
+  delivery: (Taxes & { code: string; net: Paise; ratePercent: number }) | null;
   discount: Paise;
   payable: Paise;
   roundOff: Paise;

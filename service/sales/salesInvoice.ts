@@ -111,12 +111,12 @@ type CancelledBill = Pick<Invoice, 'payable' | 'creditAmount' | 'payments' | 'po
 
 /**
  * What a cancelled bill reverses: the goods that haven't come back yet, the credit that is still there for them, the
- * points and the money that the cashier gives back. Both amounts are in rupees.
+ * points and the money that the cashier gives back.
  */
 export function reversalOf(
   bill: CancelledBill,
   returns: readonly Pick<SalesReturn, 'refund' | 'refunds' | 'creditedToAccount'>[],
-): { stock: StockLine[]; credit: number; points: number; money: number } {
+): { stock: StockLine[]; credit: Rupees; points: number; money: Rupees } {
   const { payable, creditAmount, lines } = bill;
   const due = toPaise(payable) - sumInPaise(returns.map(({ refund }) => refund));
   const creditedBack = sumInPaise(returns.map(({ creditedToAccount }) => creditedToAccount));

@@ -9,7 +9,7 @@ import {
   type SalesReturnRequest,
 } from '@/features/sales/returns/salesReturn';
 import { todayIst } from '@/format/dates';
-import type { Rupees } from '@/format/money';
+import type { Rupees, Paise } from '@/format/money';
 import { optional } from '@/format/typed';
 
 import { creditTakenBack } from './creditSale';
@@ -60,14 +60,14 @@ export interface SalesReturn
 /** For one return. */
 const MOST_REFUNDS = 10;
 
-/** Checks how so many paise go back; `credited` is what goes to the customer's account, in rupees. */
+/** Checks how so much money goes back; `credited` is what goes to the customer's account. */
 function checkRefunds(
   { state }: Service,
   user: User,
   invoice: Invoice,
   given: ReturnRefund[],
-  money: number,
-): Pick<SalesReturn, 'refunds'> & { credited: number } {
+  money: Paise,
+): Pick<SalesReturn, 'refunds'> & { credited: Rupees } {
   if (!Array.isArray(given)) refuse('sales_return.refund_invalid');
   if (given.length > MOST_REFUNDS) {
     refuse('validation_failed', { errors: { refunds: [fieldMessage('atMost10Refunds')] } });
@@ -97,8 +97,8 @@ function checkRefunds(
   };
 }
 
-/** How so many paise that were paid with points stand on the credit note. */
-function pointsBack({ payments }: Invoice, asPoints: number): SalesReturn['refunds'] {
+/** How what was paid with points stands on the credit note. */
+function pointsBack({ payments }: Invoice, asPoints: Paise): SalesReturn['refunds'] {
   const paid = payments.find(({ kind }) => kind === 'Points');
   if (!paid || asPoints === 0) return [];
   return [{ kind: 'Points', methodName: paid.methodName, amount: toRupees(asPoints), reference: null }];

@@ -9,7 +9,7 @@ import {
   type ProductBatch,
 } from '@/features/stock/batches/batch';
 import { addDays, isIsoDate } from '@/format/dates';
-import { formatInr, type Rupees } from '@/format/money';
+import { formatInr, type Rupees, type Paise } from '@/format/money';
 
 import { unitsIn } from '../catalog/pack';
 import type { Product } from '../catalog/product';
@@ -75,16 +75,16 @@ export function offeredBatches(
     }));
 }
 
-/** What some units of a batch sell for and have cost, in paise; the cost is null when nobody knows it. */
+/** What some units of a batch sell for and have cost; the cost is null when nobody knows it. */
 export function worthOfUnits(product: Product, { packId, mrp, cost }: Batch, units: number) {
-  const worth = (packPaise: number) => priceOfUnits(units, packPaise, unitsIn(product, packId));
+  const worth = (packPaise: Paise) => priceOfUnits(units, packPaise, unitsIn(product, packId));
   // 11.67 rupees times 100 has to be 1167 paise, and no trifle less.
-  const exactPaise = (rupees: number) => Number((rupees * 100).toFixed(6));
+  const exactPaise = (rupees: Rupees): Paise => Number((rupees * 100).toFixed(6));
   return { atMrp: worth(toPaise(mrp)), atCost: cost === null ? null : worth(exactPaise(cost)) };
 }
 
-/** What some units of a batch would cost now, in paise; null when nobody knows it. */
-export function costOfUnits({ products }: State, batch: Batch | undefined, units: number): number | null {
+/** What some units of a batch would cost now; null when nobody knows it. */
+export function costOfUnits({ products }: State, batch: Batch | undefined, units: number): Paise | null {
   const product = products.get(batch?.productId ?? '');
   return batch && product ? worthOfUnits(product, batch, units).atCost : null;
 }

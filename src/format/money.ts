@@ -1,6 +1,9 @@
 /** An amount of money as records, answers and screens hold it. A plain number fits, an amount in paise doesn't. */
 export type Rupees = number & { readonly unit?: 'rupees' };
 
+/** An amount of money as sums are worked out: whole, and so exact. */
+export type Paise = number & { readonly unit?: 'paise' };
+
 /** A number as the server or a field gives it; texts are read as plain decimals. */
 type Figure = number | string | null | undefined;
 

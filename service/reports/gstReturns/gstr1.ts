@@ -113,7 +113,7 @@ function ratesOf({ isReturn, supplies, bill: _bill, ...document }: Outward): Doc
   }));
 }
 
-/** The sum of some supplies with their taxes, in rupees. */
+/** The sum of some supplies with their taxes. */
 export function sumOf(supplies: Supply[], sign = 1): GstAmounts {
   const sum = (tax: 'taxable' | 'igst' | 'cgst' | 'sgst') =>
     toRupees(supplies.reduce((total, supply) => total + sign * supply[tax], 0));

@@ -18,7 +18,7 @@ import { billsAndReturns } from '../salesDay';
 export interface Outward {
   number: string;
   date: string;
-  /** With GST, in rupees. */
+  /** With GST. */
   value: Rupees;
   isReturn: boolean;
   /** The bill itself, or the one that the credit note is for. */
@@ -30,7 +30,7 @@ export interface Outward {
   supplies: Supply[];
 }
 
-/** What was sold of one code at one rate. Amounts are in paise; what came back is negative. */
+/** What was sold of one code at one rate; what came back is negative. */
 export interface Supply extends Taxes {
   code: string;
   /** In the product's base unit; 0 for a service. */

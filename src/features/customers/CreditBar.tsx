@@ -4,9 +4,9 @@ import { ProgressBar } from '@/charts/ProgressBar';
 import type { Rupees } from '@/format/money';
 
 interface CreditBarProps extends Omit<ComponentProps<typeof ProgressBar>, 'value' | 'tone'> {
-  /** Rupees that the customer owes; negative when they have paid in advance. */
+  /** What the customer owes; negative when they have paid in advance. */
   balance: Rupees;
-  /** Rupees, above 0. */
+  /** Above 0. */
   limit: Rupees;
 }
 

@@ -19,11 +19,11 @@ export interface Customer {
   /** Only businesses have one. */
   gstin: string | null;
   address: Address | null;
-  /** Rupees; null when the business's own limit applies. */
+  /** Null when the business's own limit applies. */
   creditLimit: Rupees | null;
   /** The limit in force; nothing above 0 means that there is none to show. */
   effectiveCreditLimit: Rupees | null;
-  /** Rupees that the customer owes; negative when they have paid in advance. */
+  /** What the customer owes; negative when they have paid in advance. */
   balance: Rupees;
   notes: string | null;
 }
@@ -31,8 +31,8 @@ export interface Customer {
 /** A customer as lists and searches show it. */
 export type CustomerSummary = Pick<Customer, 'id' | 'name' | 'mobile' | 'gstin'>;
 
-/** How much more a customer may owe, in rupees; 0 without a credit limit. */
-export function creditLeft({ effectiveCreditLimit, balance }: Customer): number {
+/** How much more a customer may owe; 0 without a credit limit. */
+export function creditLeft({ effectiveCreditLimit, balance }: Customer): Rupees {
   return Math.max(0, (effectiveCreditLimit ?? 0) - balance);
 }
 

@@ -1,7 +1,7 @@
 import type { ApiClient } from '@/api/createApiClient';
 import type { Rupees } from '@/format/money';
 
-/** The day's sales of a branch so far, in rupees with GST. */
+/** The day's sales of a branch so far, with GST. */
 export interface TodaysSales {
   /** Bills that stand; a cancelled one counts in `cancelled` alone. */
   invoices: number;
@@ -18,8 +18,8 @@ export interface TodaysSales {
   payments: { method: string; kind: string; amount: number }[];
 }
 
-/** The average bill of the day after returns, in rupees; null before the first bill. */
-export function averageBill({ invoices, netSales }: TodaysSales): number | null {
+/** The average bill of the day after returns; null before the first bill. */
+export function averageBill({ invoices, netSales }: TodaysSales): Rupees | null {
   return invoices > 0 ? netSales / invoices : null;
 }
 

@@ -81,7 +81,7 @@ function averageOfBars(
 }
 
 /**
- * The net sales with which today is compared, in rupees: yesterday's, and the average of the seven days
+ * The net sales with which today is compared: yesterday's, and the average of the seven days
  * before today. Null while the branch has fewer days.
  */
 export function referenceFigures(days: readonly SalesSummaryDay[]) {

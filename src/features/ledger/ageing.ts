@@ -1,6 +1,6 @@
 import { sumOfRupees, type Rupees } from '@/format/money';
 
-/** What is owed on one account, in rupees. */
+/** What is owed on one account. */
 interface Dues {
   /** Negative when more was paid than was owed. */
   balance: Rupees;
@@ -18,7 +18,7 @@ export interface Ageing {
   later: number;
 }
 
-/** Adds up what is owed by when it falls due, in rupees. Advances of some don't lower the debts of others. */
+/** Adds up what is owed by when it falls due. Advances of some don't lower the debts of others. */
 export function ageingOf(accounts: readonly Dues[] = []): Ageing {
   const owing = accounts.filter(({ balance }) => balance > 0);
   const sumOf = (part: keyof Dues) => sumOfRupees(owing.map((account) => Math.max(0, Number(account[part]))));

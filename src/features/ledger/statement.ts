@@ -7,7 +7,7 @@ export interface StatementEntry {
   /** YYYY-MM-DD */
   date: string;
   dueDate: string | null;
-  /** Rupees; positive when more is owed after it. */
+  /** Positive when more is owed after it. */
   amount: Rupees;
   /** What is owed after this entry. */
   balance: Rupees;

@@ -1,6 +1,7 @@
 import type { ScanCartItem } from '@/devices/scanning/scanCart';
 import { activePacks, defaultPack } from '@/features/catalog/products/pack';
 import type { Product } from '@/features/catalog/products/product';
+import type { Rupees } from '@/format/money';
 import { decimalText } from '@/format/typed';
 import { newId } from '@/platform/newId';
 
@@ -67,7 +68,7 @@ export function withChecked(lines: Bill['lines'], items: readonly AddedLine[]): 
   return [...lines, ...checked];
 }
 
-/** A new delivery on a bill, with what the business usually charges for it, in rupees. */
-export function newDelivery(usualCharge: number): BillDelivery {
+/** A new delivery on a bill, with what the business usually charges for it. */
+export function newDelivery(usualCharge: Rupees): BillDelivery {
   return { charge: decimalText(usualCharge || null) };
 }

@@ -35,7 +35,7 @@ interface PaymentRowProps {
   methods: readonly PaymentMethod[];
   customer: Customer | null;
   points: LoyaltyStanding | null;
-  /** What is still to be paid of the whole bill, in rupees. */
+  /** What is still to be paid of the whole bill. */
   remaining: number;
   onChange: (patch: Partial<PaymentPart>) => void;
   onRemove: () => void;
@@ -141,7 +141,7 @@ export function PaymentRow({
 interface CashFieldsProps {
   row: PaymentPart;
   methods: readonly PaymentMethod[];
-  /** What is still to be paid of the whole bill, in rupees. */
+  /** What is still to be paid of the whole bill. */
   remaining: number;
   onChange: (patch: Partial<PaymentPart>) => void;
   testID: string;

@@ -69,8 +69,8 @@ export function setLastPaymentMethod(id: string): Promise<void> {
   return writeSecret(LAST_PAYMENT_SERVICE, id).catch(() => undefined);
 }
 
-/** The typed amount of a payment in rupees; 0 when it is no number. */
-export function amountOf({ amount }: Pick<PaymentPart, 'amount'>): number {
+/** The typed amount of a payment; 0 when it is no number. */
+export function amountOf({ amount }: Pick<PaymentPart, 'amount'>): Rupees {
   return parseDecimal(amount) || 0;
 }
 
@@ -78,13 +78,13 @@ export function paidIn(rows: readonly PaymentPart[]): number {
   return sumOfRupees(rows.map(amountOf));
 }
 
-/** The amount in rupees that is still to pay; negative when more than the bill is paid. */
-export function remainingOf(payable: number, rows: readonly PaymentPart[]): number {
+/** The amount that is still to pay; negative when more than the bill is paid. */
+export function remainingOf(payable: Rupees, rows: readonly PaymentPart[]): Rupees {
   return sumOfRupees([payable, -paidIn(rows)]);
 }
 
 /**
- * The parts of a payment after the price has risen by `difference` rupees, or fallen: cash, which changes
+ * The parts of a payment after the price has risen by `difference`, or fallen: cash, which changes
  * hands last, makes up for it. Undefined when that part isn't large enough.
  */
 export function withMore(

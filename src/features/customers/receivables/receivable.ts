@@ -1,7 +1,7 @@
 import type { ApiClient } from '@/api/createApiClient';
 import type { Rupees } from '@/format/money';
 
-/** What a customer owes the pharmacy, in rupees over all branches. */
+/** What a customer owes the pharmacy over all branches. */
 export interface Receivable {
   customerId: string;
   customerName: string;

@@ -29,7 +29,7 @@ export const CHURN_RISKS = statusTable({
   Low: { label: 'insights.data.churn.Low', tone: 'success' },
 });
 
-/** How many customers belong to one group, and what they bought in rupees. */
+/** How many customers belong to one group, and what they bought. */
 export interface CustomerSegmentSummary {
   segment: string;
   customers: number;

@@ -37,7 +37,7 @@ interface Forecast {
   backtest?: Backtest;
 }
 
-/** What a branch will sell in the next days, in rupees. */
+/** What a branch will sell in the next days. */
 export interface SalesForecast extends Forecast {
   days: number;
   history: ForecastHistory & {

@@ -155,8 +155,8 @@ export function groupBySupplier(
   return [...groups.values()].sort((a, b) => isLast(a) - isLast(b));
 }
 
-/** The cost of the suggested packs in rupees at the last rate; null when there is none. */
-export function valueOf({ suggestedPacks, lastRatePerPack }: ReorderSuggestion): number | null {
+/** The cost of the suggested packs at the last rate; null when there is none. */
+export function valueOf({ suggestedPacks, lastRatePerPack }: ReorderSuggestion): Rupees | null {
   return lastRatePerPack == null ? null : toFigure(suggestedPacks) * toFigure(lastRatePerPack);
 }
 

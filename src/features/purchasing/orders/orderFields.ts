@@ -4,6 +4,7 @@ import { activePacks, defaultPack } from '@/features/catalog/products/pack';
 import { fetchProducts, type Product } from '@/features/catalog/products/product';
 import { fetchActiveSuppliers, type SupplierSummary } from '@/features/suppliers/supplier';
 import { isIsoDate } from '@/format/dates';
+import type { Rupees } from '@/format/money';
 import { decimalText, optional, parseDecimal } from '@/format/typed';
 import { message, type Message } from '@/i18n/message';
 import { newId } from '@/platform/newId';
@@ -125,8 +126,8 @@ export function fieldOf(name: string): string {
   return name === 'ratePerPack' ? 'rate' : name;
 }
 
-/** The value of the order so far, in rupees. */
-export function typedValue(lines: readonly OrderFormLine[]): number {
+/** The value of the order so far. */
+export function typedValue(lines: readonly OrderFormLine[]): Rupees {
   return lines.reduce((sum, { quantity, rate }) => {
     const value = (parseDecimal(quantity) ?? 0) * (parseDecimal(rate) ?? 0);
     return Number.isNaN(value) ? sum : sum + value;

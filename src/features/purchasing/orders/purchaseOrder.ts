@@ -118,8 +118,8 @@ export function arranged(
   return SECTIONS.flatMap((section) => kept.filter((order) => sectionOf(order) === section));
 }
 
-/** The value of an order in rupees. Lines without a rate add nothing. */
-export function orderValue(lines: readonly Pick<PurchaseOrderLine, 'quantity' | 'ratePerPack'>[]): number {
+/** The value of an order. Lines without a rate add nothing. */
+export function orderValue(lines: readonly Pick<PurchaseOrderLine, 'quantity' | 'ratePerPack'>[]): Rupees {
   return lines.reduce((sum, { quantity, ratePerPack }) => sum + (quantity ?? 0) * (ratePerPack ?? 0), 0);
 }
 
@@ -156,7 +156,7 @@ export interface OrderSuggestion {
   productId: string;
   packId: string;
   suggestedPacks: number;
-  /** In rupees, at the last purchase; null, like `lastSupplierId`, for what was never bought. */
+  /** At the last purchase; null, like `lastSupplierId`, for what was never bought. */
   lastRatePerPack: Rupees | null;
   lastSupplierId: string | null;
   /** What can be sold today, in the product's base unit. */

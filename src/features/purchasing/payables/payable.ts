@@ -1,7 +1,7 @@
 import type { ApiClient } from '@/api/createApiClient';
 import type { Rupees } from '@/format/money';
 
-/** What the business owes a supplier, in rupees over all branches. */
+/** What the business owes a supplier over all branches. */
 export interface Payable {
   supplierId: string;
   supplierName: string;

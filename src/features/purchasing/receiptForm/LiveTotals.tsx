@@ -86,7 +86,7 @@ export function LiveTotals(props: TotalsProps) {
   );
 }
 
-/** The bill so far, in rupees. */
+/** The bill so far. */
 interface Totals {
   /** Lines that have a product. */
   items: number;
@@ -111,10 +111,10 @@ export function liveTotals(lines: readonly ReceiptFormLine[], isUnregistered = f
 }
 
 /**
- * The printed total less the one of the lines, in rupees and without the bill's rounding; null until both are
+ * The printed total less the one of the lines, without the bill's rounding; null until both are
  * known.
  */
-export function differenceFrom(printedTotal: string, withGst: number | null): number | null {
+export function differenceFrom(printedTotal: string, withGst: Rupees | null): Rupees | null {
   const printed = parseDecimal(printedTotal);
   if (printed === null || Number.isNaN(printed) || withGst === null) return null;
   const difference = Math.round((printed - withGst) * 100) / 100;

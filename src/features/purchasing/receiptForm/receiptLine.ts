@@ -122,7 +122,7 @@ export function orderedLine(
   return { ...blankLine(), product: product ?? null, packId, quantity: decimalText(packs) };
 }
 
-/** The value of a line before GST, in rupees; null while it is unknown. */
+/** The value of a line before GST; null while it is unknown. */
 export function lineValue({
   product,
   quantity,

@@ -83,7 +83,7 @@ export interface GoodsReceiptLine {
   freeQuantity: number;
   /** Before GST. */
   ratePerPack: Rupees;
-  /** On the whole line, in rupees. */
+  /** On the whole line. */
   discount: Rupees;
   mrp: Rupees;
   /** Null when it is sold at MRP. */
@@ -155,8 +155,8 @@ export function isPackPrice(value: unknown): value is number {
 
 const LARGEST_ROUNDING = 1;
 
-/** Whether a difference in rupees is no more than a bill's rounding. Then the printed total is owed. */
-export function isRounding(difference: number): boolean {
+/** Whether a difference is no more than a bill's rounding. Then the printed total is owed. */
+export function isRounding(difference: Rupees): boolean {
   return Math.abs(difference) <= LARGEST_ROUNDING;
 }
 

@@ -87,7 +87,7 @@ export function reasonLook(reason: string) {
 export interface ExpiryReturnCandidate {
   supplierId: string;
   supplierName: string;
-  /** What can be claimed, in rupees. */
+  /** What can be claimed. */
   value: Rupees;
   receipts: ExpiringReceipt[];
 }
@@ -178,7 +178,7 @@ export function problemsOf({ units }: ReturnFormLine, line: GoodsReceiptLine): L
   return isFit ? {} : { units: message('purchasing.returns.enterUpTo', { left: formatQuantity(left) }) };
 }
 
-/** The totals of the return so far. The credit is in rupees, about as the server will work it out. */
+/** The totals of the return so far. The credit is about as the server will work it out. */
 export function returnTotals(typed: readonly ReturnFormLine[], received: readonly GoodsReceiptLine[]) {
   const totals = { units: 0, lines: 0, credit: 0 };
   return requestLines(typed).reduce(({ units, lines, credit }, { receiptLineNumber, quantity }) => {

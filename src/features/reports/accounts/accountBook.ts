@@ -4,7 +4,7 @@ import type { Rupees } from '@/format/money';
 import type { Expense, SpendingCategory } from './expense';
 import type { ReportPeriod } from '../periods/reportPeriod';
 
-/** What a branch earned in a period, in rupees before GST. */
+/** What a branch earned in a period, before GST. */
 export interface ProfitReport {
   sales: Rupees;
   returns: number;

@@ -9,7 +9,6 @@ export interface DoctorSalesRow {
   registrationNumber: string | null;
   bills: number;
   patients: number;
-  /** In rupees. */
   value: Rupees;
 }
 

@@ -4,7 +4,7 @@ import { sumOfRupees, type Rupees } from '@/format/money';
 
 import { monthOf } from '../periods/reportPeriod';
 
-/** Sums of GST in rupees; a missing or unreadable one counts as 0. */
+/** Sums of GST; a missing or unreadable one counts as 0. */
 export interface GstAmounts {
   taxable: Rupees;
   igst: Rupees;
@@ -111,7 +111,7 @@ export async function fetchGstReturns(
 
 export type GstFigures = ReturnType<typeof gstFigures>;
 
-/** The totals of GSTR-1 and GSTR-3B for a month, in rupees. */
+/** The totals of GSTR-1 and GSTR-3B for a month. */
 export function gstFigures(gstr1: Gstr1Report, gstr3b: Gstr3bReport | null) {
   const { b2b = [], b2cs = [], b2cl = [], cdnr = [], cdnur = [], exempt = [], documents = [] } = gstr1;
   const taxable = (rows: readonly GstRow[]) => sumOfRupees(rows.map(({ amounts }) => amounts?.taxable));

@@ -7,7 +7,7 @@ interface ReminderCounts {
   messages: number;
   /** Who bought again soon after being reminded. */
   customersBack: number;
-  /** What they bought for, in rupees. */
+  /** What they bought for. */
   sales: Rupees;
 }
 

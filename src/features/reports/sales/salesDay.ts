@@ -2,7 +2,7 @@ import type { ApiClient } from '@/api/createApiClient';
 import { addDays } from '@/format/dates';
 import type { Rupees } from '@/format/money';
 
-/** What a branch sold on one day, in rupees with GST. */
+/** What a branch sold on one day, with GST. */
 export interface SalesSummaryDay {
   date: string;
   invoices: number;

@@ -1,7 +1,7 @@
 import type { ApiClient } from '@/api/createApiClient';
 import type { Rupees } from '@/format/money';
 
-/** Stock that nobody has bought for some time. Amounts are in rupees. */
+/** Stock that nobody has bought for some time. */
 export interface SlowStockReport {
   days: number;
   items: SlowStockItem[];

@@ -4,7 +4,7 @@ import type { Rupees } from '@/format/money';
 
 import type { InvoicePayment } from '../invoices/salesInvoice';
 
-/** What came back against a bill, and how the money went back. Amounts are in rupees. */
+/** What came back against a bill, and how the money went back. */
 export interface CreditNote {
   id: string;
   number: string;

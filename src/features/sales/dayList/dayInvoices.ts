@@ -60,7 +60,7 @@ export function latestFirst(one: Billed, other: Billed): number {
 export interface DayFigures {
   /** Bills that stand. */
   posted: InvoiceSummary[];
-  /** Rupees, without what was cancelled. */
+  /** Without what was cancelled. */
   total: Rupees;
   /** Without what was put on customers' accounts. */
   paid: Rupees;

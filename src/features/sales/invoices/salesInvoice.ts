@@ -20,7 +20,7 @@ export interface SalesInvoice {
   cancelReason: string | null;
   /** Within the state the tax is half CGST and half SGST, else all IGST. */
   supplyType: 'IntraState' | 'InterState';
-  /** Rupees, like all amounts, after rounding. */
+  /** After rounding. */
   payable: Rupees;
   /** The part of `payable` on the customer's account. */
   creditAmount: Rupees;
@@ -55,7 +55,6 @@ export interface InvoiceLine {
   batchNumber: string;
   /** YYYY-MM-DD */
   expiryDate: string;
-  /** Rupees, not percent. */
   discount: Rupees;
   /** GST in percent. */
   ratePercent: number;

@@ -56,7 +56,7 @@ export interface ReturnQuoteRequest {
   lines: ReturnLineRequest[];
 }
 
-/** The present worth of a return, in rupees. */
+/** The present worth of a return. */
 export interface ReturnQuote {
   /** The value of the goods. */
   total: Rupees;

@@ -1,5 +1,5 @@
 import type { ApiClient } from '@/api/createApiClient';
-import type { Rupees } from '@/format/money';
+import type { Rupees, Paise } from '@/format/money';
 import { decimalText, optional, parseDecimal } from '@/format/typed';
 import { uncapitalized } from '@/format/words';
 import { message, type Message } from '@/i18n/message';
@@ -65,14 +65,14 @@ export function isSac(code: string): boolean {
   return /^\d{4,8}$/.test(code);
 }
 
-/** Rounds the total of a bill by the business's rule. Both are in paise. */
-export function roundBill(total: number, rule: InvoiceRounding): number {
+/** Rounds the total of a bill by the business's rule. */
+export function roundBill(total: Paise, rule: InvoiceRounding): Paise {
   if (rule === 'None') return total;
   const round = rule === 'DownToRupee' ? Math.floor : Math.round;
   return 100 * round(total / 100);
 }
 
-/** The total in paise with which the settings show what a rule does. */
+/** The total with which the settings show what a rule does. */
 export const ROUNDING_EXAMPLE = 12_365;
 
 export function roundingOptions(t: Translate) {
