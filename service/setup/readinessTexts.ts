@@ -58,7 +58,7 @@ const EN = {
   hsn_codes: [
     'HSN codes',
     'Every product has its HSN code.',
-    "Some products have no HSN code and can't be billed, or one with fewer digits than your bills have to show.",
+    'Some products have no HSN code, or one with too few digits for your bills.',
   ],
   gst_rates: [
     'GST rates',
@@ -106,11 +106,7 @@ const HI: Record<CheckKey, CheckTexts> = {
   payment_methods: ['पेमेंट के तरीके', 'ग्राहक पेमेंट कर सकते हैं।', 'पेमेंट का कम से कम एक तरीका चालू करें।'],
   printer: ['प्रिंटर', 'बिल प्रिंटर के काग़ज़ पर ठीक बैठते हैं।', 'प्रिंटर जोड़ें, ताकि बिल उसके काग़ज़ पर ठीक बैठें।'],
   catalog: ['प्रोडक्ट', 'बेचने के लिए प्रोडक्ट हैं।', 'जो प्रोडक्ट आप बेचते हैं, उन्हें जोड़ें या इंपोर्ट करें।'],
-  hsn_codes: [
-    'HSN कोड',
-    'हर प्रोडक्ट का HSN कोड है।',
-    'कुछ प्रोडक्ट का HSN कोड नहीं है और उनका बिल नहीं बन सकता, या कोड में उतने अंक नहीं हैं जितने बिल पर होने चाहिए।',
-  ],
+  hsn_codes: ['HSN कोड', 'हर प्रोडक्ट का HSN कोड है।', 'कुछ प्रोडक्ट का HSN कोड नहीं है, या उसमें बिल के लिए कम अंक हैं।'],
   gst_rates: [
     'GST रेट',
     'इस्तेमाल में आने वाले हर HSN कोड का आज का जाँचा हुआ रेट है।',
