@@ -37,8 +37,8 @@ export interface ServiceOptions {
 
 const ACCESS_TOKEN_MS = 15 * 60_000;
 
-/** Photos and workbooks come as Base64 inside a request. */
-const MAX_REQUEST_BYTES = 12 * 1024 * 1024;
+/** Whoever isn't signed in has little to say, wherever it is sent. */
+const MAX_OPEN_BYTES = 16 * 1024;
 
 /**
  * How long a request that was refused as too large may go on arriving: a slow connection needs its time, but nobody
@@ -58,7 +58,7 @@ export async function createService(
 
   const app = fastify({
     forceCloseConnections: true,
-    bodyLimit: MAX_REQUEST_BYTES,
+    bodyLimit: MAX_OPEN_BYTES,
     requestIdHeader: 'x-correlation-id',
     genReqId: () => randomUUID(),
   });

@@ -53,6 +53,7 @@ it('refuses what is not made as the app makes it', async () => {
     ['POST', '/customers', { name: 'Asha', mobile: 98765 }],
     ['GET', '/documents?search=a&search=b', undefined],
     ['POST', '/signup/start', { fullName: 'x'.repeat(20_000) }],
+    ['POST', '/nowhere', { fullName: 'x'.repeat(20_000) }],
     ['POST', '/sales/quote', { lines: Array(500_001).fill(0) }],
     ['POST', '/sales/quote', JSON.stringify('x'.repeat(20_000))],
   ] as const;
@@ -62,7 +63,7 @@ it('refuses what is not made as the app makes it', async () => {
     const question = { as: 'owner', branch: 'kothrud', body: body as object, headers };
     statuses.push((await pharmacy.ask(method, path, question)).status);
   }
-  expect(statuses).toEqual([400, 400, 400, 413, 413, 400]);
+  expect(statuses).toEqual([400, 400, 400, 413, 413, 413, 400]);
 });
 
 it('reads nothing of what somebody sends who isn’t signed in', async () => {

@@ -47,7 +47,8 @@ interface AddRoute {
 
 export type Api = Record<'get' | 'post' | 'put' | 'remove', AddRoute>;
 
-const MAX_OPEN_BYTES = 16 * 1024;
+/** Photos and workbooks come as Base64 inside a request. */
+const MAX_REQUEST_BYTES = 12 * 1024 * 1024;
 
 /** Nobody types more to find something. A search of pages would keep everybody waiting. */
 const LONGEST_SEARCH = 100;
@@ -98,12 +99,12 @@ export function createApi(app: FastifyInstance, service: Service): Api {
         return result === undefined ? reply.code(204).send() : result;
       }
 
-      // Whoever isn't signed in has little to say, and is heard only where anyone may ask.
-      const limits =
-        who === 'anyone'
-          ? { bodyLimit: MAX_OPEN_BYTES }
-          : { onRequest: async (request: FastifyRequest) => void checkSession(service, request) };
-      app.route({ method, url: `/api/v1${path}`, ...limits, handler: handle });
+      // Whoever isn't signed in is refused before the body is read.
+      const ofSignedIn = {
+        bodyLimit: MAX_REQUEST_BYTES,
+        onRequest: async (request: FastifyRequest) => void checkSession(service, request),
+      };
+      app.route({ method, url: `/api/v1${path}`, ...(who !== 'anyone' && ofSignedIn), handler: handle });
     } as AddRoute;
 
   return { get: adder('GET'), post: adder('POST'), put: adder('PUT'), remove: adder('DELETE') };
