@@ -26,7 +26,7 @@ function openImport(answers: unknown[] = [], hasArrived?: () => Promise<boolean>
         file,
         mapping: MAPPING,
         request,
-        findMissing: () => (request.source ? null : 'Say where it comes from.'),
+        missingIn: ({ source }) => (source ? null : 'Say where it comes from.'),
         send,
         hasArrived,
       }),

@@ -12,8 +12,8 @@ interface ImportOptions<Request, Answer> {
   mapping: ColumnMapping;
   /** All that decides what the server does with the file. */
   request: Request;
-  /** What still has to be chosen or typed; nothing is sent until then. */
-  findMissing: () => Message;
+  /** The first thing that still has to be chosen or typed; nothing is sent until then. */
+  missingIn: (request: Request) => Message;
   send: (request: Request, step: { dryRun: boolean }) => Promise<Answer>;
   /** Whether an import whose answer was lost has arrived all the same. */
   hasArrived?: (request: Request) => Promise<boolean>;
@@ -59,7 +59,7 @@ export function useCheckThenImport<Request extends { csv: string }, Answer exten
   file,
   mapping,
   request,
-  findMissing,
+  missingIn,
   send,
   hasArrived,
 }: ImportOptions<Request, Answer>): CheckThenImport<Answer, Request> {
@@ -83,7 +83,7 @@ export function useCheckThenImport<Request extends { csv: string }, Answer exten
   };
 
   const take = async (next: 'check' | 'import', asked = request) => {
-    const message = findMissing();
+    const message = missingIn(asked);
     setMissing({ file, said: message });
     if (message) return undefined;
     const said = await run(() => {

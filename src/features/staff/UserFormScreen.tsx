@@ -17,6 +17,7 @@ import { StickyActionBar } from '@/components/layout/StickyActionBar';
 import { DataScreen } from '@/components/states/DataScreen';
 import { useSavedOnce } from '@/data/useSavedOnce';
 import { useScreenData } from '@/data/useScreenData';
+import { messageText } from '@/i18n/message';
 import { useT } from '@/i18n/useLanguage';
 import { leaveForm } from '@/navigation/leaveForm';
 import type { ScreenProps } from '@/navigation/routes';
@@ -27,7 +28,7 @@ import { useAppTheme } from '@/theme/useAppTheme';
 
 import { newRow, toRequest, usualPlace } from './roles/roleAssignments';
 import { RoleAssignmentsEditor } from './roles/RoleAssignmentsEditor';
-import { addUser, BLANK_USER, blockerOf, loadChoices, usernameOf, type UserFields } from './staffUser';
+import { addUser, BLANK_USER, loadChoices, missingIn, usernameOf, type UserFields } from './staffUser';
 
 const TEXT_FIELDS = ['username', 'displayName', 'temporaryPassword'] as const;
 
@@ -49,7 +50,7 @@ export function UserFormScreen({ navigation, route }: ScreenProps<'UserForm'>) {
   const isTouched = Object.values(fields).some(Boolean) || roles.length > 0;
   const { allowLeave, leaveDialog } = useLeaveGuard(navigation, isTouched && !save.busy);
 
-  const blocker = blockerOf(fields, roles);
+  const missing = messageText(missingIn(fields, roles), t);
 
   const submit = async () => {
     const displayName = fields.displayName.trim();
@@ -75,13 +76,13 @@ export function UserFormScreen({ navigation, route }: ScreenProps<'UserForm'>) {
       skeleton="form"
       maxWidth="splitForm"
       footer={
-        <StickyActionBar summary={blocker && <Text variant="bodyMedium">{t(blocker)}</Text>}>
+        <StickyActionBar summary={missing !== null && <Text variant="bodyMedium">{missing}</Text>}>
           <AppButton
             large
             icon="account-plus-outline"
             title={t('users.form.addUser')}
             loading={save.busy}
-            disabled={blocker !== null}
+            disabled={missing !== null}
             onPress={() => void submit()}
             testID="user-save"
           />

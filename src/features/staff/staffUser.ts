@@ -2,6 +2,7 @@ import type { ApiClient } from '@/api/createApiClient';
 import { statusTable } from '@/components/display/statusTexts';
 import type { PagedResult } from '@/components/lists/pagePaths';
 import { fetchBranches } from '@/features/setup/branches/branch';
+import { message, type Message } from '@/i18n/message';
 
 import { fetchRoles } from './roles/role';
 import type { RoleAssignment, RoleGrant } from './roles/roleAssignments';
@@ -139,11 +140,11 @@ export function usernameOf(typed: string): string {
   return typed.trim().toLowerCase();
 }
 
-/** The first thing that a new account needs before it can be added. */
-export function blockerOf({ username, temporaryPassword }: UserFields, roles: readonly RoleGrant[]) {
-  if (!usernameOf(username)) return 'users.form.needUsername';
-  if (!temporaryPassword) return 'users.form.needPassword';
-  return roles.length === 0 ? 'users.form.needRole' : null;
+/** The first thing that is missing before a new user can be added. */
+export function missingIn({ username, temporaryPassword }: UserFields, roles: readonly RoleGrant[]): Message {
+  if (!usernameOf(username)) return message('users.form.needUsername');
+  if (!temporaryPassword) return message('users.form.needPassword');
+  return roles.length === 0 ? message('users.form.needRole') : null;
 }
 
 export function fetchStaff(api: ApiClient): Promise<PagedResult<StaffUser>> {

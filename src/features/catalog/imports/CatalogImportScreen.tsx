@@ -80,7 +80,7 @@ function CatalogImport() {
     file,
     mapping,
     request: { fileName: file?.name ?? '', csv, sourceDescription, createManufacturers, fillBlanks },
-    findMissing() {
+    missingIn() {
       const columns = missingRequired(mapping).map((column) => COLUMN_LABELS[column]);
       if (columns.length > 0) return message('catalog.import.chooseColumns', { columns: columns.join(', ') });
       if (!sourceDescription) return message('catalog.import.sayWhere');

@@ -13,7 +13,7 @@ import { useT } from '@/i18n/useLanguage';
 import { useAuth } from '@/session/useAuth';
 
 import { billDate, readBill, type BillReading } from './billReading';
-import { billLines, linesFromBill, missingIn, withBill } from './linesFromBill';
+import { billLines, linesFromBill, missingValues, withBill } from './linesFromBill';
 import { matchSupplier } from './matchSupplier';
 import { withNewMedicine } from './newMedicine';
 import { useBillSupplier, type SupplierChoice } from './useBillSupplier';
@@ -79,7 +79,7 @@ export function useBillPhoto({ lines, invoice, onChange, fixedSupplier, onFailed
     const fromBill = await linesFromBill(api, billLines(reading.csv));
     if (!form.current.isOpen) return;
     // Of a long bill only what still lacks something stands open.
-    const isDone = (line: ReceiptFormLine) => line.product !== null && missingIn(line).length === 0;
+    const isDone = (line: ReceiptFormLine) => line.product !== null && missingValues(line).length === 0;
     const folded = fromBill.length > MOST_OPEN_LINES ? fromBill.filter(isDone) : [];
     for (const { key } of folded) lines.fold(key, true);
     lines.update((now) => withBill(now, fromBill));

@@ -12,7 +12,7 @@ import { useAuth } from '@/session/useAuth';
 
 import type { BillPhoto } from './BillPhoto';
 import { billDate } from './billReading';
-import { missingIn } from './linesFromBill';
+import { missingValues } from './linesFromBill';
 import { newMedicines } from './newMedicine';
 import { shortDate } from '../dateTexts';
 import type { ReceiptFormLine } from '../receiptForm/receiptLine';
@@ -153,7 +153,7 @@ function countNew(lines: readonly ReceiptFormLine[]): number {
 function BillLine({ line, testID }: { line: ReceiptFormLine; testID: string }) {
   const t = useT();
   const { product, fromBill, batchNumber, expiry, quantity, mrp } = line;
-  const missing = missingIn(line);
+  const missing = missingValues(line);
   const values = [
     batchNumber && `${t('purchasing.billPhoto.batch')} ${batchNumber}`,
     expiry && `${t('purchasing.billPhoto.expiry')} ${expiry}`,

@@ -25,7 +25,7 @@ import {
   addMedicines,
   billAsSource,
   isScheduled,
-  missingDetail,
+  missingIn,
   newMedicines,
   type NewMedicineItem,
   type ScheduledItem,
@@ -97,7 +97,7 @@ function MedicinesDialog({ items, onAdd, onDismiss }: MedicinesDialogProps) {
     setEdits((all) => ({ ...all, [key]: { ...all[key], ...changes } }));
 
   const add = () => {
-    const missing = missingDetail(rows);
+    const missing = missingIn(rows);
     setProblem(missing);
     if (missing || !rows.every(isScheduled) || discountError(discount)) return;
     void run(() => onAdd(rows, parseDecimal(discount) ?? 0));

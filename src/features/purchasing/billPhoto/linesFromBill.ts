@@ -162,11 +162,11 @@ const VALUES = {
   rate: 'rate',
 } as const satisfies Record<string, keyof ReceiptFormLine>;
 
-/** What the form still needs of a line, by the name of its text. */
-type MissingValue = keyof typeof VALUES;
+type BillValue = keyof typeof VALUES;
 
-export function missingIn(line: ReceiptFormLine): MissingValue[] {
-  return (Object.keys(VALUES) as MissingValue[]).filter((name) => !line[VALUES[name]]);
+/** All that a photographed bill didn't tell of a line, by the names of their texts. */
+export function missingValues(line: ReceiptFormLine): BillValue[] {
+  return (Object.keys(VALUES) as BillValue[]).filter((name) => !line[VALUES[name]]);
 }
 
 /**

@@ -86,8 +86,8 @@ export function packGuess(pack: string, baseUnit: BaseUnit): { name: string; uni
     : { name: pack.trim() || 'Pack of 1', units: '1' };
 }
 
-/** The first detail that is missing before the medicines can be added; null when there is none. */
-export function missingDetail(items: readonly NewMedicineItem[]): Message {
+/** The first thing that is missing before a photographed bill's new medicines can be added. */
+export function missingIn(items: readonly NewMedicineItem[]): Message {
   if (!items.every(isScheduled)) return message('purchasing.billPhoto.needSchedule');
   const isIncomplete = items.some(({ name, units }) => !name.trim() || !isPackSize(units));
   return isIncomplete ? message('purchasing.billPhoto.needNameUnits') : null;

@@ -102,7 +102,7 @@ function InvoiceImport({ branchId, suppliers, navigation, route }: LoadedImportP
     file,
     mapping,
     request,
-    findMissing: () => missingIn(request, mapping, today),
+    missingIn: (given) => missingIn(given, mapping, today),
     send: (given, step) => sendInvoice(api, given, step),
   });
   const { answer, check, forget, runImport, running } = steps;

@@ -23,7 +23,7 @@ import { useAuth } from '@/session/useAuth';
 
 import {
   createProducts,
-  missingDetail,
+  missingIn,
   unknownProducts,
   withEdits,
   type ProductEdits,
@@ -57,7 +57,7 @@ export function useNewProducts({ request, supplierName, list, answer, onCreated 
           withEdits(proposal, edits[proposal.key]),
         )
       : [];
-  const missing = missingDetail(proposals);
+  const missing = missingIn(proposals);
 
   const create = async () => {
     setHasTried(true);

@@ -79,8 +79,8 @@ export function withEdits(proposal: NewProductProposal, edits: ProductEdits = {}
   return { ...proposal, ...changes, packs };
 }
 
-/** The first detail that is missing before the products can be made; null when there is none. */
-export function missingDetail(products: readonly NewProductProposal[]): Message {
+/** The first thing that is missing before an invoice's new products can be made. */
+export function missingIn(products: readonly NewProductProposal[]): Message {
   if (products.some(({ schedule }) => !schedule))
     return message('purchasing.import.newProducts.needSchedule');
   const isIncomplete = products.some(

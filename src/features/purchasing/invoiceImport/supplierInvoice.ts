@@ -110,10 +110,7 @@ export interface ReceiptImportRequest {
 /** What the server reads at once. */
 const LONGEST_CSV = 500_000;
 
-/**
- * The first thing that has to be chosen or typed before the invoice can be sent; null when nothing is
- * missing.
- */
+/** The first thing that is missing before a supplier's invoice can be imported. */
 export function missingIn(request: ReceiptImportRequest, mapping: ColumnMapping, today: string): Message {
   const { supplierId, supplierInvoiceNumber, invoiceDate, supplierInvoiceTotal, csv } = request;
   if (!supplierId || !supplierInvoiceNumber) return message('purchasing.import.needSupplier');

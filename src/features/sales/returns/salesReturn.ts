@@ -174,7 +174,7 @@ export function refundMethod(
   return (creditAmount > 0 ? first('Credit') : undefined) ?? first('Cash') ?? offered[0];
 }
 
-/** The first thing that is missing before the money can go back. */
+/** The first thing that is missing before the money of a sales return can go back. */
 export function missingIn(
   { reason, notes, reference }: ReturnDraft,
   { refund }: ReturnQuote,

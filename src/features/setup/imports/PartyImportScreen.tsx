@@ -21,8 +21,8 @@ import {
   buildPartyCsv,
   COLUMN_LABELS,
   COLUMNS,
-  findMissing,
   hasBalances,
+  missingIn,
   readPartyFile,
   REQUIRED,
   sendPartyList,
@@ -72,7 +72,7 @@ function PartyImport({ kind }: { kind: PartyKind }) {
     file,
     mapping,
     request: { fileName: file?.name ?? '', csv, balancesAsOf: asksForDate ? optional(asOf) : null },
-    findMissing: () => findMissing(mapping, csv),
+    missingIn: () => missingIn(mapping, csv),
     send: (request, step) => sendPartyList(api, kind, request, step),
     // After an import whose answer was lost, nobody on the list is new any more. Without this, the next check would
     // say of each balance that it isn't taken over.

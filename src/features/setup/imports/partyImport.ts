@@ -153,8 +153,8 @@ export function hasBalances(mapping: ColumnMapping): boolean {
 /** What the server reads at once. */
 const LONGEST_CSV = 2_000_000;
 
-/** The first thing that has to be chosen before the server can look at a list. */
-export function findMissing(mapping: ColumnMapping, csv: string): Message {
+/** The first thing that is missing before the server can look at a list of customers or suppliers. */
+export function missingIn(mapping: ColumnMapping, csv: string): Message {
   if (missingColumns(mapping, REQUIRED).length > 0) return message('imports.parties.chooseName');
   return csv.length > LONGEST_CSV ? message('imports.parties.tooLarge') : null;
 }

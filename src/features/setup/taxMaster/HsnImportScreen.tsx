@@ -19,11 +19,11 @@ import { useAuth } from '@/session/useAuth';
 import {
   autoMapHsn,
   buildRateSheet,
-  findMissing,
   HSN_COLUMN_LABELS,
   HSN_COLUMNS,
   HSN_REQUIRED,
   isSameInAllRows,
+  missingIn,
   newSheetOrigin,
   readRateSheet,
   sendRateSheet,
@@ -71,7 +71,7 @@ function HsnImport({ onClose }: { onClose: () => void }) {
     file,
     mapping,
     request,
-    findMissing: () => findMissing(mapping, request, today),
+    missingIn: (asked) => missingIn(mapping, asked, today),
     send: (asked, step) => sendRateSheet(api, asked, step),
   });
   const { answer, runImport } = steps;

@@ -80,8 +80,8 @@ export interface HsnImportRequest extends SheetOrigin {
 /** What the server reads at once. */
 const LONGEST_CSV = 1_000_000;
 
-/** The first thing that has to be chosen or typed before the server can look at a sheet. */
-export function findMissing(
+/** The first thing that is missing before the server can look at a sheet of GST rates. */
+export function missingIn(
   mapping: ColumnMapping,
   { csv, sourceDescription, verifiedBy, verifiedOn }: HsnImportRequest,
   today: string,

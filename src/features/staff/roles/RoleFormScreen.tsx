@@ -15,6 +15,7 @@ import { SectionHeader } from '@/components/lists/SectionHeader';
 import { DataScreen } from '@/components/states/DataScreen';
 import { useDraft } from '@/data/useDraft';
 import { useScreenData, type ScreenQuery } from '@/data/useScreenData';
+import { messageText } from '@/i18n/message';
 import { localizeWord } from '@/i18n/serverWords';
 import { useT } from '@/i18n/useLanguage';
 import { leaveForm } from '@/navigation/leaveForm';
@@ -24,7 +25,6 @@ import { useAuth } from '@/session/useAuth';
 
 import {
   addRole,
-  blockerOf,
   changeCount,
   discountOf,
   fetchPermissions,
@@ -33,6 +33,7 @@ import {
   formToRole,
   groupPermissions,
   isSuperAdmin,
+  missingIn,
   roleToForm,
   saveDiscountLimit,
   saveRole,
@@ -131,7 +132,7 @@ export function RoleForm({ query, role, catalogue, navigation, onStored, onSaved
     enabled: !readOnly,
   });
   const areas = groupPermissions(catalogue);
-  const blocker = blockerOf(fields);
+  const missing = messageText(missingIn(fields), t);
   const errors = fieldErrors(save.error, { typed: ['name', 'description', 'maxDiscountPercent'] });
 
   const submit = async () => {
@@ -174,9 +175,9 @@ export function RoleForm({ query, role, catalogue, navigation, onStored, onSaved
           <StickyActionBar
             collapseOnKeyboard={false}
             summary={
-              blocker ? (
+              missing ? (
                 <Text variant="bodyMedium" testID="role-save-blocker">
-                  {t(blocker)}
+                  {missing}
                 </Text>
               ) : (
                 base && changes > 0 && <UnsavedPill label={t('users.roleForm.changes', { count: changes })} />
@@ -187,7 +188,7 @@ export function RoleForm({ query, role, catalogue, navigation, onStored, onSaved
               large
               title={t(base ? 'users.roleForm.saveRole' : 'users.roleForm.addRole')}
               loading={save.busy}
-              disabled={blocker !== null || (base !== null && changes === 0)}
+              disabled={missing !== null || (base !== null && changes === 0)}
               onPress={() => void submit()}
               testID="role-save"
             />

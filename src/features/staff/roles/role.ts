@@ -1,5 +1,6 @@
 import type { ApiClient } from '@/api/createApiClient';
 import { optional, parseDecimal } from '@/format/typed';
+import { message, type Message } from '@/i18n/message';
 
 /** A set of permissions that people can be given. */
 export interface Role {
@@ -166,10 +167,10 @@ function switchedOn(codes: readonly string[]): RoleFormValues['permissions'] {
   return Object.fromEntries(codes.map((code) => [code, true]));
 }
 
-/** The text that names what a role still needs before it can be saved; null when it needs nothing. */
-export function blockerOf({ name, permissions }: RoleFormValues) {
-  if (!name.trim()) return 'users.roleForm.needName';
-  return Object.keys(permissions).length === 0 ? 'users.roleForm.needPermission' : null;
+/** The first thing that is missing before a role can be saved. */
+export function missingIn({ name, permissions }: RoleFormValues): Message {
+  if (!name.trim()) return message('users.roleForm.needName');
+  return Object.keys(permissions).length === 0 ? message('users.roleForm.needPermission') : null;
 }
 
 /** How many things of a role the form has changed. */
