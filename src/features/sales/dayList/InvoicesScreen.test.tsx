@@ -58,11 +58,11 @@ it('adds a day up without what was cancelled', () => {
   expect(figuresOf([]).average).toBeNull();
 });
 
-it('loads a long day in pages, each bill once, and finds a bill by number or customer', async () => {
+it('loads a long day in pages as long as the server gives them, each bill once, and finds a bill by number or customer', async () => {
   const later = bill(2, { customerName: 'Baban Wagle', status: 'Cancelled' });
   const { server } = await openList({
     'GET /api/v1/sales/invoices': ({ path }) =>
-      path.endsWith('&page=2') ? pageOf([bill(1), later], 102) : pageOf([bill(1)], 101),
+      path.endsWith('&page=2') ? pageOf([bill(1), later], 102) : pageOf([bill(1), bill(3)], 4),
   });
   expect(await screen.findByText('Baban Wagle')).toBeOnTheScreen();
   expect(server.sent('GET /api/v1/sales/invoices').map(({ path }) => path.split('?')[1])).toEqual([
@@ -70,11 +70,11 @@ it('loads a long day in pages, each bill once, and finds a bill by number or cus
     'branchId=branch-1&date=2026-03-10&pageSize=100&page=2',
   ]);
   expect(screen.getAllByText('SI1')).toHaveLength(1);
-  expect(screen.getByText('Showing 2 of 102')).toBeOnTheScreen();
+  expect(screen.getByText('Showing 3 of 102')).toBeOnTheScreen();
 
   fireEvent.changeText(screen.getByTestId('invoices-search'), ' wagle ');
   expect(screen.queryByText('SI1')).toBeNull();
-  expect(screen.getByText('1 of 2')).toBeOnTheScreen();
+  expect(screen.getByText('1 of 3')).toBeOnTheScreen();
   await press('Paid');
   expect(screen.getByText('No bills match')).toBeOnTheScreen();
   await press('Show all');

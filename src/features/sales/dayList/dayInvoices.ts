@@ -1,4 +1,5 @@
 import type { ApiClient } from '@/api/createApiClient';
+import { fewAtATime } from '@/api/fewAtATime';
 import { appendPage } from '@/components/lists/appendPage';
 import type { PagedResult } from '@/components/lists/pagePaths';
 import { addDays } from '@/format/dates';
@@ -36,16 +37,16 @@ export interface DayInvoices extends PagedResult<InvoiceSummary> {
 
 const PAGE_SIZE = 100;
 /** A day with more bills shows its latest ones. */
-const MAX_PAGES = 20;
+const MOST_BILLS = 2000;
 
 export async function fetchDay(api: ApiClient, branchId: string, date: string): Promise<DayInvoices> {
   const path = `/api/v1/sales/invoices?branchId=${branchId}&date=${date}&pageSize=${PAGE_SIZE}`;
   const first = await api.get<PagedResult<InvoiceSummary>>(path);
-  const pageCount = Math.min(MAX_PAGES, Math.ceil((first.totalCount || 0) / PAGE_SIZE));
-  const later = await Promise.all(
-    Array.from({ length: Math.max(0, pageCount - 1) }, (_, index) =>
-      api.get<PagedResult<InvoiceSummary>>(`${path}&page=${index + 2}`),
-    ),
+  // A server may give fewer at a time than it was asked for.
+  const pageCount = Math.ceil(Math.min(MOST_BILLS, first.totalCount || 0) / (first.items.length || Infinity));
+  const laterPages = Array.from({ length: Math.max(0, pageCount - 1) }, (_, index) => index + 2);
+  const later = await fewAtATime(laterPages, (page) =>
+    api.get<PagedResult<InvoiceSummary>>(`${path}&page=${page}`),
   );
   return { ...later.reduce(appendPage, first), date };
 }
