@@ -2,6 +2,7 @@ import type { Page } from '@playwright/test';
 
 import { counterOn } from './counter';
 import { expectAccessible } from './expectAccessible';
+import { letServerSayLittle } from './fewWords';
 import { expect, test } from './journey';
 import { SHOWCASE } from '../service/demo/showcase';
 
@@ -28,6 +29,8 @@ async function addExpense(page: Page, amount: string): Promise<void> {
   await dialog.getByRole('button', { name: 'Save expense' }).click();
   await expect(dialog).toBeHidden();
 }
+
+test.beforeEach(({ page }) => letServerSayLittle(page));
 
 test('the cash book knows what is missing in the drawer', async ({ page, signIn }) => {
   await signIn('manager');

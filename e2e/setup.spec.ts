@@ -2,6 +2,7 @@ import type { Page } from '@playwright/test';
 
 import { counterOn } from './counter';
 import { expectAccessible } from './expectAccessible';
+import { letServerSayLittle } from './fewWords';
 import { expect, test } from './journey';
 import { openSetup } from './openSetup';
 
@@ -18,6 +19,8 @@ async function leaveSetup(page: Page): Promise<void> {
   const tabs = page.getByRole('tab', { name: 'Billing' });
   while (!(await tabs.isVisible())) await back(page);
 }
+
+test.beforeEach(({ page }) => letServerSayLittle(page));
 
 test('the checklist of a new store leads to all that it still lacks', async ({ page, signIn }) => {
   await signIn('owner');

@@ -1,5 +1,6 @@
 import { useRef, useState } from 'react';
 
+import { withoutNulls } from '@/api/withoutNulls';
 import { saysTheSame } from '@/data/keepUnchanged';
 import { useAction } from '@/data/useAction';
 import type { Message } from '@/i18n/message';
@@ -86,9 +87,9 @@ export function useCheckThenImport<Request extends { csv: string }, Answer exten
     const message = missingIn(asked);
     setMissing({ file, said: message });
     if (message) return undefined;
-    const said = await run(() => {
+    const said = await run(async () => {
       setStep(next);
-      return next === 'check' ? sendCheck(asked) : sendImport();
+      return withoutNulls(await (next === 'check' ? sendCheck(asked) : sendImport()));
     });
     if (said) setLast({ file, mapping, request: asked, said });
     return said;

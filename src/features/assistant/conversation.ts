@@ -1,4 +1,5 @@
 import type { ApiClient } from '@/api/createApiClient';
+import { withoutNulls } from '@/api/withoutNulls';
 import type { IconName } from '@/components/display/icons';
 import type { Citation } from '@/features/documents/citations';
 import type { ToneName } from '@/theme/tones';
@@ -98,5 +99,6 @@ export function askAssistant(
   api: ApiClient,
   question: { branchId: string; question: string; history: HistoryMessage[] },
 ): Promise<AssistantReply> {
-  return api.post('/api/v1/assistant/ask', question, { asks: true, timeoutMs: ANSWER_TIMEOUT_MS });
+  const options = { asks: true, timeoutMs: ANSWER_TIMEOUT_MS };
+  return api.post<AssistantReply>('/api/v1/assistant/ask', question, options).then(withoutNulls);
 }

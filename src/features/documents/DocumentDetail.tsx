@@ -219,7 +219,7 @@ function DocumentFacts({ document }: { document: Document }) {
         <FactCell label={t('documents.detail.format')} value={formatLabel(format)} />
         <FactCell
           label={t('documents.detail.revision')}
-          value={String(revision)}
+          value={String(revision ?? 1)}
           detail={charactersText(characterCount)}
         />
         <FactCell label={t('documents.detail.passages')} value={formatQuantity(chunkCount)} />

@@ -55,7 +55,7 @@ export function AttentionGrid({ summary, maxColumns, enterIndex }: AttentionGrid
       route: 'Adjustments',
     },
   ];
-  if (lowStock !== null) {
+  if (lowStock != null) {
     counted.push({
       key: 'low',
       figure: lowStock,

@@ -1,4 +1,5 @@
 import type { ApiClient } from '@/api/createApiClient';
+import { withoutNulls } from '@/api/withoutNulls';
 import type { Rupees } from '@/format/money';
 
 /** The day's sales of a branch so far, with GST. */
@@ -50,5 +51,5 @@ export interface DashboardSummary {
 }
 
 export function fetchDashboard(api: ApiClient, branchId: string): Promise<DashboardSummary> {
-  return api.get(`/api/v1/reports/dashboard?branchId=${branchId}`);
+  return api.get<DashboardSummary>(`/api/v1/reports/dashboard?branchId=${branchId}`).then(withoutNulls);
 }

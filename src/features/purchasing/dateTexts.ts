@@ -40,8 +40,8 @@ export function shortDate(date: string | null | undefined): string {
 }
 
 /** A date without its year if that is the present one: "5 Mar", but "05 Mar 2025". */
-export function briefDate(date: string, today: string): string {
-  const isThisYear = date.slice(0, 'YYYY'.length) === today.slice(0, 'YYYY'.length);
+export function briefDate(date: string | null | undefined, today: string): string {
+  const isThisYear = date?.slice(0, 'YYYY'.length) === today.slice(0, 'YYYY'.length);
   return isThisYear ? shortDate(date) : formatBusinessDate(date);
 }
 

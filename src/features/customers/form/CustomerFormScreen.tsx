@@ -120,7 +120,7 @@ function CustomerForm({ query, loaded, begun, navigation, onSaved }: CustomerFor
 
   const { mobile } = fields;
   const isLimitAtFault = hasTried && isLimitWrong(fields);
-  const usualLimit = base?.creditLimit === null ? base.effectiveCreditLimit : null;
+  const usualLimit = base && (base.creditLimit == null ? base.effectiveCreditLimit : null);
 
   return (
     <DataScreen
@@ -177,7 +177,7 @@ function CustomerForm({ query, loaded, begun, navigation, onSaved }: CustomerFor
               keyboardType="decimal-pad"
               prefix="₹"
               helper={
-                usualLimit === null
+                usualLimit == null
                   ? t('customers.form.limitHelper')
                   : t('customers.form.limitHelperDefault', { limit: formatInr(usualLimit) })
               }

@@ -17,7 +17,7 @@ export function duesReminder(
   shop = 'our pharmacy',
 ): string {
   // The oldest due date may still lie ahead.
-  const isLate = Number(overdue) > 0 && oldestUnpaidDueDate !== null;
+  const isLate = Number(overdue) > 0 && oldestUnpaidDueDate != null;
   const since = isLate ? ` (due since ${formatBusinessDate(oldestUnpaidDueDate, 'en')})` : '';
   const owed = `${formatInr(balance)} is due on your account${since}`;
   return `Hello ${customerName}, this is a reminder from ${shop}: ${owed}. Thank you.`;

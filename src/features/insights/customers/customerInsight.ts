@@ -1,5 +1,6 @@
 import { ApiError } from '@/api/ApiError';
 import type { ApiClient } from '@/api/createApiClient';
+import { withoutNulls } from '@/api/withoutNulls';
 import { statusTable } from '@/components/display/statusTexts';
 import { pagePaths, type PagedResult } from '@/components/lists/pagePaths';
 import type { Rupees } from '@/format/money';
@@ -99,7 +100,9 @@ const PAGE_SIZE = 25;
 const MOST_AT_RISK = 5;
 
 export function fetchInsights(api: ApiClient, branchId: string): Promise<CustomerInsightsSummary> {
-  return api.get(`/api/v1/customer-insights/summary?branchId=${branchId}`);
+  return api
+    .get<CustomerInsightsSummary>(`/api/v1/customer-insights/summary?branchId=${branchId}`)
+    .then(withoutNulls);
 }
 
 /** The first customers who will probably not come back. */

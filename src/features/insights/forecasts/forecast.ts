@@ -1,4 +1,5 @@
 import type { ApiClient } from '@/api/createApiClient';
+import { withoutNulls } from '@/api/withoutNulls';
 
 /** What is expected, with the range in which it lies about four times out of five. */
 export interface LikelyFigure {
@@ -77,12 +78,14 @@ export const SHOWN_HISTORY_DAYS = 28;
 const TOP_MOVERS = 10;
 
 export function fetchSalesForecast(api: ApiClient, branchId: string, days: Horizon): Promise<SalesForecast> {
-  return api.get(`/api/v1/forecasts/sales?branchId=${branchId}&days=${days}`);
+  return api
+    .get<SalesForecast>(`/api/v1/forecasts/sales?branchId=${branchId}&days=${days}`)
+    .then(withoutNulls);
 }
 
 /** The demand for the products that the branch bills most often. */
 export function fetchTopMovers(api: ApiClient, branchId: string, days: Horizon): Promise<DemandForecast> {
-  return api.get(`/api/v1/forecasts/demand?branchId=${branchId}&limit=${TOP_MOVERS}&days=${days}`);
+  return fetchDemand(api, `branchId=${branchId}&limit=${TOP_MOVERS}&days=${days}`);
 }
 
 export function fetchProductForecast(
@@ -91,7 +94,11 @@ export function fetchProductForecast(
   productId: string,
   days: Horizon,
 ): Promise<DemandForecast> {
-  return api.get(`/api/v1/forecasts/demand?branchId=${branchId}&productId=${productId}&days=${days}`);
+  return fetchDemand(api, `branchId=${branchId}&productId=${productId}&days=${days}`);
+}
+
+function fetchDemand(api: ApiClient, query: string): Promise<DemandForecast> {
+  return api.get<DemandForecast>(`/api/v1/forecasts/demand?${query}`).then(withoutNulls);
 }
 
 /** Whether a forecast could be made, and so has its figures. */

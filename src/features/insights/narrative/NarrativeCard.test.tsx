@@ -43,7 +43,9 @@ it('begins in English, asks again for Hindi, and opens the numbers', async () =>
   const server = fakeServer(
     {
       'GET /api/v1/narratives/business': ({ path }) =>
-        path.includes('language=hi') ? { ...WEEK, headline: 'नेट बिक्री 4% बढ़ी' } : WEEK,
+        path.includes('language=hi')
+          ? { ...WEEK, headline: 'नेट बिक्री 4% बढ़ी', paragraphs: null, figures: null }
+          : WEEK,
     },
     cashierWith('ai.forecast', 'reports.view'),
   );

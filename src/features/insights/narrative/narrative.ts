@@ -1,4 +1,5 @@
 import type { ApiClient } from '@/api/createApiClient';
+import { withoutNulls } from '@/api/withoutNulls';
 import type { Language } from '@/i18n/languages';
 
 /** One of the figures on which the week's text is based. */
@@ -32,5 +33,7 @@ export function fetchNarrative(
   branchId: string,
   language: Language,
 ): Promise<BusinessNarrative> {
-  return api.get(`/api/v1/narratives/business?branchId=${branchId}&language=${language}`);
+  return api
+    .get<BusinessNarrative>(`/api/v1/narratives/business?branchId=${branchId}&language=${language}`)
+    .then(withoutNulls);
 }

@@ -1,4 +1,5 @@
 import type { ApiClient } from '@/api/createApiClient';
+import { withoutNulls } from '@/api/withoutNulls';
 import { toFigure } from '@/charts/drawing/figures';
 import { statusTable } from '@/components/display/statusTexts';
 import type { Rupees } from '@/format/money';
@@ -106,7 +107,7 @@ export function soonestOutFirst(a: Lasting, b: Lasting): number {
 const NO_SUPPLIER = 'none';
 
 export function fetchSuggestions(api: ApiClient, branchId: string): Promise<ReorderSuggestionSet> {
-  return api.get(`/api/v1/reorder/suggestions?branchId=${branchId}`);
+  return api.get<ReorderSuggestionSet>(`/api/v1/reorder/suggestions?branchId=${branchId}`).then(withoutNulls);
 }
 
 export interface DraftOrderRequest {

@@ -108,7 +108,7 @@ function HoldCard({ hold, onRelease }: HoldCardProps) {
   const { id, tableName, retentionClass, organizationId, financialYear, isActive, isSystem } = hold;
   const scope = [
     t(organizationId ? 'platform.retention.holds.onePharmacy' : 'platform.retention.holds.allPharmacies'),
-    financialYear === null
+    financialYear == null
       ? t('platform.retention.holds.allYears')
       : t('platform.retention.holds.year', { year: financialYear }),
   ];

@@ -111,7 +111,7 @@ export function mayApprove({ state }: Pick<ReportYear, 'state'>): boolean {
 
 /** Whether an approved run can be started now. Others wait for an approval, are under way, or are done. */
 export function mayStart({ state, approvedAt }: Pick<RetentionRun, 'state' | 'approvedAt'>): boolean {
-  return approvedAt !== null && (state === 'Approved' || state === 'Failed');
+  return approvedAt != null && (state === 'Approved' || state === 'Failed');
 }
 
 /**

@@ -88,7 +88,7 @@ function Figures({ order }: { order: PurchaseOrder }) {
   const { lines, expectedOn } = order;
   const progress = orderProgress(order);
   const percent = progress === null ? null : percentOf(progress);
-  const value = lines.some(({ ratePerPack }) => ratePerPack !== null) ? orderValue(lines) : null;
+  const value = lines.some(({ ratePerPack }) => ratePerPack != null) ? orderValue(lines) : null;
   const due = isAwaited(order) ? dueInfo(expectedOn, today) : null;
   if (percent === null && value === null && !expectedOn) return null;
 

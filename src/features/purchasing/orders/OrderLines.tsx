@@ -62,12 +62,12 @@ function OrderLine({ line, showProgress, ended }: OrderLineProps) {
         <Words>
           <Text variant="titleMedium">{line.productName}</Text>
           <Text variant="bodyMedium" style={quiet}>
-            {ratePerPack === null
+            {ratePerPack == null
               ? t('purchasing.orders.lineNoRate', ordered)
               : t('purchasing.orders.lineRate', { ...ordered, rate: formatInr(ratePerPack) })}
           </Text>
         </Words>
-        {ratePerPack !== null && (
+        {ratePerPack != null && (
           <MoneyText size="title" amount={line.quantity * ratePerPack} style={styles.amount} />
         )}
       </View>

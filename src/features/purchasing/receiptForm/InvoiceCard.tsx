@@ -117,7 +117,7 @@ function Fields({
   const { can } = useAuth();
   const { newSupplier, addSupplier, addNamedSupplier } = photo;
   const today = todayIst(useNow());
-  const isUnregistered = suppliers.some(({ id, gstin }) => id === invoice.supplierId && gstin === null);
+  const isUnregistered = suppliers.some(({ id, gstin }) => id === invoice.supplierId && !gstin);
   const text = (name: 'invoiceNumber' | 'supplierTotal' | 'invoiceDate' | 'notes' | 'sellOff') => ({
     value: invoice[name],
     error: problems[name],

@@ -115,7 +115,11 @@ function ReceiptForm({ loaded, reload, onSupplierAdded, navigation, route }: Rec
   const { sellOn, sellOff, supplierTotal } = invoice;
 
   const supplier = loaded.suppliers.find(({ id }) => id === invoice.supplierId);
-  const totals = { lines, printedTotal: supplierTotal, isUnregistered: supplier?.gstin === null };
+  const totals = {
+    lines,
+    printedTotal: supplierTotal,
+    isUnregistered: supplier !== undefined && !supplier.gstin,
+  };
 
   const photo = useBillPhoto({
     lines,

@@ -52,7 +52,7 @@ function invoiceOf(receipt: GoodsReceipt): InvoiceFields {
     invoiceDate: receipt.supplierInvoiceDate,
     locationId: receipt.receivingLocationId,
     notes: receipt.notes ?? '',
-    sellOn: receipt.lines.some(({ sellPrice }) => sellPrice !== null),
+    sellOn: receipt.lines.some(({ sellPrice }) => sellPrice != null),
     sellOff: '',
   };
 }

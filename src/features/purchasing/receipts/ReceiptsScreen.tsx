@@ -162,7 +162,7 @@ function ReceiptList({
       listKey={`${shownFilter} ${term}`}
       sections={sectionsOf(
         matching(items, term),
-        ({ supplierInvoiceDate }) => supplierInvoiceDate,
+        ({ supplierInvoiceDate }) => supplierInvoiceDate ?? '',
         (_first, date) => dayHeading(date, today),
       )}
       keyOf={({ id }) => id}

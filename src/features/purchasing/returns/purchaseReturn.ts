@@ -1,4 +1,5 @@
 import type { ApiClient } from '@/api/createApiClient';
+import { withoutNulls } from '@/api/withoutNulls';
 import type { StatusTone } from '@/components/display/statusTone';
 import type { FormLine, LineProblems } from '@/components/forms/useFormLines';
 import { formatQuantity, type Rupees } from '@/format/money';
@@ -217,7 +218,7 @@ export function requestLines(lines: readonly ReturnFormLine[]): ReturnRequestLin
 export const RETURNS = '/api/v1/purchasing/returns';
 
 export function fetchReturn(api: ApiClient, id: string): Promise<PurchaseReturn> {
-  return api.get(`${RETURNS}/${id}`);
+  return api.get<PurchaseReturn>(`${RETURNS}/${id}`).then(withoutNulls);
 }
 
 export function createReturn(

@@ -46,7 +46,7 @@ export function CashBook({ report }: { report: CashBookReport }) {
               out: formatInr(day.cashOut),
             })}
             meta={countText(t, day)}
-            trailing={day.balance === null ? undefined : <MoneyText amount={day.balance} />}
+            trailing={day.balance == null ? undefined : <MoneyText amount={day.balance} />}
             testID={`cash-day-${day.date}`}
           />
         )}
@@ -58,7 +58,7 @@ export function CashBook({ report }: { report: CashBookReport }) {
 
 function openingText(t: Translate, { opening, countedSince }: CashBookReport): string {
   const date = formatBusinessDate(countedSince);
-  if (opening === null)
+  if (opening == null)
     return t(date ? 'reports.accounts.countedSince' : 'reports.accounts.noOpening', { date });
   return t(date ? 'reports.accounts.openingOn' : 'reports.accounts.opening', {
     date,
@@ -68,8 +68,8 @@ function openingText(t: Translate, { opening, countedSince }: CashBookReport): s
 
 /** What the day's count had found. */
 function countText(t: Translate, { counted, difference }: CashBookDay): string | undefined {
-  if (counted === null) return undefined;
-  if (difference === null) return t('reports.accounts.counted', { amount: formatInr(counted) });
+  if (counted == null) return undefined;
+  if (difference == null) return t('reports.accounts.counted', { amount: formatInr(counted) });
   if (difference === 0) return t('reports.accounts.matched');
   const amount = formatInr(Math.abs(difference));
   return t(difference < 0 ? 'reports.accounts.short' : 'reports.accounts.over', { amount });
@@ -168,7 +168,7 @@ function OneOpening({ branchId, onSaved, typed, onType, ...control }: OneOpening
 }
 
 function resultText(t: Translate, { counted, expected, difference }: CashCountResult): string {
-  if (difference === null) return t('reports.accounts.openingSet', { amount: formatInr(counted) });
+  if (difference == null) return t('reports.accounts.openingSet', { amount: formatInr(counted) });
   if (difference === 0) return t('reports.accounts.countMatched', { amount: formatInr(counted) });
   return t(difference < 0 ? 'reports.accounts.countShort' : 'reports.accounts.countOver', {
     amount: formatInr(Math.abs(difference)),

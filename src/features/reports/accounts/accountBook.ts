@@ -1,4 +1,5 @@
 import type { ApiClient } from '@/api/createApiClient';
+import { withoutNulls } from '@/api/withoutNulls';
 import type { Rupees } from '@/format/money';
 
 import type { Expense, SpendingCategory } from './expense';
@@ -123,7 +124,7 @@ export async function fetchAccountBook(
   view: AccountView,
   query: string,
 ): Promise<AccountBook> {
-  return { view, report: await api.get(`${PATHS[view]}?${query}`) } as AccountBook;
+  return { view, report: withoutNulls(await api.get(`${PATHS[view]}?${query}`)) } as AccountBook;
 }
 
 /**

@@ -1,4 +1,5 @@
 import type { ApiClient } from '@/api/createApiClient';
+import { withoutNulls } from '@/api/withoutNulls';
 import type { GstRegistration } from '@/features/setup/registrations/gstRegistration';
 import { sumOfRupees, type Rupees } from '@/format/money';
 
@@ -106,7 +107,7 @@ export async function fetchGstReturns(
     api.get<Gstr1Report>(`/api/v1/reports/gst/gstr1?${query}`),
     api.get<Gstr3bReport>(`/api/v1/reports/gst/gstr3b?${query}`),
   ]);
-  return { month, registrationId, gstr1, gstr3b };
+  return { month, registrationId, gstr1: withoutNulls(gstr1), gstr3b: withoutNulls(gstr3b) };
 }
 
 export type GstFigures = ReturnType<typeof gstFigures>;

@@ -28,6 +28,8 @@ export async function fetchSalesBetween(
   to: string,
 ): Promise<SalesSummaryDay[]> {
   const span = `branchId=${branchId}&from=${from}&to=${to}`;
-  const { days = [] } = await api.get<{ days?: SalesSummaryDay[] }>(`/api/v1/reports/sales-summary?${span}`);
-  return days;
+  const { days } = await api.get<{ days?: SalesSummaryDay[] | null }>(
+    `/api/v1/reports/sales-summary?${span}`,
+  );
+  return days ?? [];
 }

@@ -115,7 +115,11 @@ function NumberRow({ series, busiest, onRetire }: NumberRowProps) {
               <StatusChip size="sm" variant="outline" label={t('setup.numbering.retired')} />
             )}
             <Text variant="bodyMedium" style={{ color: colors.onSurfaceVariant }}>
-              {t('setup.numbering.format', { prefix: breakable(prefixTemplate), digits: padWidth, issued })}
+              {t('setup.numbering.format', {
+                prefix: breakable(prefixTemplate),
+                digits: padWidth ?? 1,
+                issued,
+              })}
             </Text>
             {busiest > 0 && (
               <ProgressBar

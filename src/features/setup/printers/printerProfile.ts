@@ -19,7 +19,7 @@ export interface PrinterProfile {
   kind: PrinterKind;
   /** Null for all branches. */
   branchId: string | null;
-  branchCode: string | null;
+  branchCode?: string | null;
   paper: Paper;
   /** Null for page printers. */
   charactersPerLine: number | null;
@@ -72,7 +72,7 @@ export function usablePrinters(profiles: readonly PrinterProfile[]): PrinterProf
 
 interface PrinterGroup {
   /** Null for the printers that every branch can use. */
-  branchCode: string | null;
+  branchCode?: string | null;
   profiles: PrinterProfile[];
 }
 
@@ -80,10 +80,10 @@ interface PrinterGroup {
 export function groupByPlace(profiles: readonly PrinterProfile[]): PrinterGroup[] {
   const groups = new Map<string | null, PrinterGroup>();
   for (const profile of profiles) {
-    const { branchId, branchCode } = profile;
-    const group = groups.get(branchId) ?? { branchCode: branchId && branchCode, profiles: [] };
+    const branchCode = profile.branchCode ?? null;
+    const group = groups.get(branchCode) ?? { branchCode, profiles: [] };
     group.profiles.push(profile);
-    groups.set(branchId, group);
+    groups.set(branchCode, group);
   }
   return [...groups.values()].sort((one, other) =>
     (one.branchCode ?? '').localeCompare(other.branchCode ?? ''),

@@ -42,8 +42,9 @@ export interface ReadinessReport {
   checks: ReadinessCheck[];
 }
 
-export function fetchReadiness(api: ApiClient, branchId: string): Promise<ReadinessReport> {
-  return api.get(`/api/v1/branches/${branchId}/readiness`);
+export async function fetchReadiness(api: ApiClient, branchId: string): Promise<ReadinessReport> {
+  const report = await api.get<ReadinessReport>(`/api/v1/branches/${branchId}/readiness`);
+  return { ...report, checks: report.checks ?? [] };
 }
 
 export interface ReadinessArea {

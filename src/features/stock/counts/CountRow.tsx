@@ -48,10 +48,10 @@ export const CountRow = memo(function CountRow({
   });
   const difference = differenceOf(line);
   /** The known difference is that of the saved number, not of the typed one. */
-  const isChanged = text !== undefined && parseDecimal(text) !== counted;
+  const isChanged = text !== undefined && parseDecimal(text) !== (counted ?? null);
   const amounts = [
     t('stock.counts.expected', { quantity: formatQuantity(expectedAtStart) }),
-    !isOpen && counted !== null && t('stock.counts.countedInline', { quantity: formatQuantity(counted) }),
+    !isOpen && counted != null && t('stock.counts.countedInline', { quantity: formatQuantity(counted) }),
   ];
 
   const expected = <Text variant="bodyMedium">{amounts.filter(Boolean).join(' ')}</Text>;

@@ -72,7 +72,7 @@ export function differenceOf({ counted, difference, expectedAtStart }: StockCoun
  * isn't missing.
  */
 export function isUncounted({ counted }: Pick<StockCountLine, 'counted'>): boolean {
-  return counted === null;
+  return counted == null;
 }
 
 export function differs(line: StockCountLine): boolean {

@@ -117,7 +117,7 @@ export function countedByOthers(
 ): Record<string, number> {
   const theirs = lines.flatMap(({ batchId, counted }) => {
     const entry = typed[batchId];
-    const isTheirs = entry && counted !== null && counted !== entry.over && counted !== Number(entry.text);
+    const isTheirs = entry && counted != null && counted !== entry.over && counted !== Number(entry.text);
     return isTheirs ? [[batchId, counted] as const] : [];
   });
   return Object.fromEntries(theirs);

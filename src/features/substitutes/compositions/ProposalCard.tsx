@@ -173,7 +173,7 @@ function ProposedRow({ line, testID }: { line: ProposedIngredient; testID: strin
   const { text, match, ingredientName, strength, problem } = line;
   // On a phone an amount at the end of the row would leave the names a third of it.
   const isPhone = useResponsive().sizeClass === 'compact';
-  const amount = strength === null ? t('substitutes.composition.strengthNotRead') : strengthText(line);
+  const amount = strength == null ? t('substitutes.composition.strengthNotRead') : strengthText(line);
   const needsAttention = proposalLineNeedsAttention(line);
   const found =
     match === 'Alias'
