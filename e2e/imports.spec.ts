@@ -121,7 +121,7 @@ test('a workbook is read like a CSV file, and a file that can not be read says w
 test('customers come over from the old software with what they owe now', async ({ page, signIn }) => {
   await signIn('owner');
   await openSetup(page, 'CustomerImport');
-  const answer = page.getByTestId('import-preview');
+  const answer = page.getByTestId('party-import-result');
   const check = () => page.getByRole('button', { name: 'Check file' }).click();
   const header = 'Party Name,Mobile No,Opening Balance,Closing Balance';
 

@@ -28,7 +28,7 @@ for (const [device, shiftMs] of [
     await openDebtor(page);
     await page.getByRole('button', { name: 'Record payment received' }).click();
     const payment = page.getByRole('dialog', { name: 'Payment received' });
-    await expect(payment.getByTestId('payment-date')).toHaveValue('2027-01-01');
+    await expect(payment.getByTestId('pay-date')).toHaveValue('2027-01-01');
     await payment.getByLabel('Amount (₹)').fill('10');
     await payment.getByText('Cash', { exact: true }).click();
     await payment.getByRole('button', { name: 'Record' }).click();

@@ -196,7 +196,7 @@ test('a payment whose answer got lost is recorded once, though the app was ended
   const before = await owed();
   const pay = async (phone: Phone) => {
     await phone.press('Record payment received');
-    await phone.fill('payment-amount', '20');
+    await phone.fill('pay-amount', '20');
     await phone.goBack();
     await phone.press('UPI');
     await phone.press('Record');

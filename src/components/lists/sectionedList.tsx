@@ -24,6 +24,7 @@ export interface SectionedListOptions<Item> {
   header?: ReactNode;
   empty?: ReactElement;
   footer?: ReactElement;
+  listTestID?: string;
 }
 
 /** The `list` of a screen with any number of rows: a card for each section, its heading above it. */
@@ -36,6 +37,7 @@ export function sectionedList<Item>({
   header,
   empty,
   footer,
+  listTestID,
 }: SectionedListOptions<Item>): ScreenList<ListEntry<Item>> {
   const entries = sectionEntries(
     sections.filter(({ items }) => items.length > 0),
@@ -70,6 +72,7 @@ export function sectionedList<Item>({
     ListHeaderComponent: header ? <View style={styles.header}>{header}</View> : null,
     ListEmptyComponent: empty,
     ListFooterComponent: footer,
+    testID: listTestID,
   };
 }
 

@@ -20,6 +20,14 @@ export interface Answer {
   warnings?: readonly ImportProblem[];
 }
 
+/** The test identifiers of what all imports have. */
+export interface ImportPartIDs {
+  /** Begins those of the buttons and messages. */
+  prefix: string;
+  columns: string;
+  answer: string;
+}
+
 interface ImportResultProps extends Pick<
   ImportProblemsProps,
   'lines' | 'columnName' | 'rowName' | 'answerTo'
@@ -33,6 +41,7 @@ interface ImportResultProps extends Pick<
   nothingSaved: string;
   /** Says it all in place of the card. */
   instead?: ReactNode;
+  partIDs: ImportPartIDs;
   children?: ReactNode;
 }
 
@@ -47,6 +56,7 @@ export function ImportResult({
   nothingSaved,
   answerTo,
   instead,
+  partIDs: { prefix, answer: testID },
   children,
   ...places
 }: ImportResultProps) {
@@ -72,9 +82,14 @@ export function ImportResult({
           icon={isRefused ? 'alert-circle-outline' : 'check-circle-outline'}
           iconTone={isRefused ? 'rose' : 'green'}
           title={title}
-          testID="import-preview"
+          testID={testID}
         >
-          {(isRefused || summary) && <Text variant="bodyMedium">{isRefused ? nothingSaved : summary}</Text>}
+          {isRefused && <Text variant="bodyMedium">{nothingSaved}</Text>}
+          {!isRefused && summary && (
+            <Text variant="bodyMedium" testID={`${prefix}-counts`}>
+              {summary}
+            </Text>
+          )}
           {isRefused && <ImportProblems items={errors} answerTo={answerTo} {...places} />}
           {warnings.length > 0 && (
             <ImportProblems
@@ -82,8 +97,8 @@ export function ImportResult({
               answerTo={(group) => group.problem.code === MAY_BE_LEFT_OUT && answerTo?.(group)}
               {...places}
               tone="warning"
-              prefix="import-warning"
-              testID="import-warnings"
+              prefix={`${prefix}-warning`}
+              testID={`${prefix}-warnings`}
             />
           )}
           {children}

@@ -17,12 +17,16 @@ import { useAppTheme } from '@/theme/useAppTheme';
 import { ColumnField, type ImportColumn } from './ColumnField';
 import { fileColumnName, unusedHeaders } from './columnMapping';
 import type { ProblemGroup } from './importProblem';
-import { ImportResult, ProblemAnswer, type Answer, type WayOut } from './ImportResult';
+import { ImportResult, ProblemAnswer, type Answer, type ImportPartIDs, type WayOut } from './ImportResult';
 import type { CheckThenImport } from './useCheckThenImport';
 import type { CsvImport, PickedTable } from './useCsvImport';
 
+const USUAL_PART_IDS = { prefix: 'import', columns: 'import-required', answer: 'import-preview' };
+
 interface ImportScreenProps {
-  testID: string;
+  /** Begins the test identifiers of the screen and its note. */
+  name: string;
+  partIDs?: ImportPartIDs;
   list: CsvImport;
   steps: CheckThenImport<Answer>;
   /** The list on screen was checked, and nothing stands against importing it. */
@@ -64,7 +68,8 @@ interface ImportScreenProps {
 
 /** Brings a list in from a file: it is chosen, its columns are named, then it is checked and imported. */
 export function ImportScreen({
-  testID,
+  name,
+  partIDs = USUAL_PART_IDS,
   list,
   steps,
   columns,
@@ -91,26 +96,27 @@ export function ImportScreen({
 
   return (
     <ScreenContainer
-      testID={testID}
+      testID={`${name}-screen`}
       maxWidth="form"
       footer={
         <ImportActions
           hasFile={file !== null}
           onChoose={chooseFile}
+          prefix={partIDs.prefix}
           steps={steps}
           texts={texts}
           {...actions}
         />
       }
     >
-      <InfoNote testID="import-note">{texts.note}</InfoNote>
+      <InfoNote testID={`${name}-note`}>{texts.note}</InfoNote>
       {head}
-      <FormError message={pickError} testID="import-pick-error" />
+      <FormError message={pickError} testID={`${partIDs.prefix}-pick-error`} />
       {file && built && (
         <>
           <ImportFileCard list={list} file={file} onChooseAgain={chooseFile} />
-          {columns.map(({ title, fields }) => (
-            <ColumnFields key={title} title={title}>
+          {columns.map(({ title, fields }, index) => (
+            <ColumnFields key={title} title={title} testID={index === 0 ? partIDs.columns : undefined}>
               {fields.map((field) => (
                 <ColumnField
                   key={field.column}
@@ -124,8 +130,8 @@ export function ImportScreen({
             </ColumnFields>
           ))}
           {children}
-          <FormError message={missing} testID="import-problem" />
-          <FormError message={error?.message} testID="import-error" />
+          <FormError message={missing} testID={`${partIDs.prefix}-problem`} />
+          <FormError message={error?.message} testID={`${partIDs.prefix}-error`} />
           <ImportResult
             answer={answer}
             title={texts.title}
@@ -143,6 +149,7 @@ export function ImportScreen({
               );
             }}
             instead={instead}
+            partIDs={partIDs}
           >
             {details}
           </ImportResult>
@@ -154,9 +161,9 @@ export function ImportScreen({
   );
 }
 
-function ColumnFields({ title, children }: { title: string; children: ReactNode }) {
+function ColumnFields({ children, ...card }: { title: string; children: ReactNode; testID?: string }) {
   return (
-    <AppCard title={title}>
+    <AppCard {...card}>
       <FormGrid>{children}</FormGrid>
     </AppCard>
   );
@@ -168,11 +175,14 @@ interface ImportActionsProps extends Pick<
 > {
   hasFile: boolean;
   onChoose: () => void;
+  /** Begins the test identifiers. */
+  prefix: string;
 }
 
 function ImportActions({
   hasFile,
   onChoose,
+  prefix,
   steps: { running, check },
   texts,
   isReady,
@@ -182,19 +192,19 @@ function ImportActions({
   const isWaiting = running !== null || isBusy;
   if (!hasFile) {
     return (
-      <StickyActionBar testID="import-actions">
+      <StickyActionBar testID={`${prefix}-actions`}>
         <AppButton
           large
           icon="file-upload-outline"
           title={texts.choose}
           onPress={onChoose}
-          testID="import-choose"
+          testID={`${prefix}-choose`}
         />
       </StickyActionBar>
     );
   }
   return (
-    <StickyActionBar testID="import-actions">
+    <StickyActionBar testID={`${prefix}-actions`}>
       <AppButton
         variant="tonal"
         icon="file-check-outline"
@@ -202,7 +212,7 @@ function ImportActions({
         loading={running === 'check'}
         disabled={isWaiting}
         onPress={() => void check()}
-        testID="import-check"
+        testID={`${prefix}-check`}
       />
       <AppButton
         icon="database-import-outline"
@@ -210,7 +220,7 @@ function ImportActions({
         loading={running === 'import'}
         disabled={!isReady || isWaiting}
         onPress={onImport}
-        testID="import-run"
+        testID={`${prefix}-run`}
       />
     </StickyActionBar>
   );

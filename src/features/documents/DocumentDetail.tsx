@@ -91,6 +91,7 @@ export function DocumentDetail({ id, chunkId, navigation, embedded = false, onCh
           const heading = {
             title: t('documents.detail.passagesTitle'),
             subtitle: t(`documents.detail.passages${document.isActive ? 'Active' : 'Inactive'}`),
+            testID: 'document-passages',
           };
           return sectionedList({
             sections: [{ key: 'passages', ...heading, items: passages }],

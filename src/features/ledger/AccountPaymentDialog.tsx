@@ -130,6 +130,7 @@ function OneOpening({
           onChange={(label) =>
             change({ amount: String(offered.find((quick) => quick.label === label)?.amount) })
           }
+          testID="pay-fill"
         />
       )}
       <AppTextInput
@@ -139,7 +140,7 @@ function OneOpening({
         onChangeText={(amount) => change({ amount })}
         keyboardType="decimal-pad"
         error={errorOf('amount')}
-        testID="payment-amount"
+        testID="pay-amount"
       />
       <ChoiceChips
         label={texts.paidBy}
@@ -151,7 +152,7 @@ function OneOpening({
         }))}
         onChange={(methodId) => change({ methodId })}
         error={errorOf('methodId')}
-        testID="payment-method"
+        testID="pay-method"
       />
       <AppTextInput
         label={method?.requiresReference ? texts.reference : texts.referenceOptional}
@@ -159,7 +160,7 @@ function OneOpening({
         onChangeText={(reference) => change({ reference })}
         autoCapitalize="characters"
         error={errorOf('reference')}
-        testID="payment-reference"
+        testID="pay-reference"
       />
       <DateField
         label={texts.date}
@@ -167,14 +168,14 @@ function OneOpening({
         onChangeText={(date) => change({ date })}
         max={today}
         error={errorOf('date')}
-        testID="payment-date"
+        testID="pay-date"
       />
       <SwitchRow
         label={texts.advance}
         description={texts.advanceBody}
         value={payment.isAdvance}
         onValueChange={(isAdvance) => change({ isAdvance })}
-        testID="payment-advance"
+        testID="pay-advance"
       />
       {isTooMuch && !hasTried && <InfoNote tone="warning">{texts.aboveBalance}</InfoNote>}
       <FormError message={(isTooMuch && errorOf('isAdvance')) || formMessage(error)} />

@@ -37,7 +37,7 @@ export function BalanceChart({ lines, title, summaryOf, spokenOf = summaryOf }: 
       summary={summaryOf(first, last)}
       accessibilitySummary={spokenOf(first, last)}
       table={days.map(({ balance, date }) => ({ label: date, value: balance }))}
-      testID="balance-chart"
+      testID="account-chart"
     >
       <AreaChart points={points} valueType="inr" height={160} />
     </ChartCard>

@@ -157,7 +157,7 @@ function CatalogImport() {
 
   return (
     <ImportScreen
-      testID="catalog-import-screen"
+      name="catalog-import"
       list={list}
       steps={steps}
       takesAnswers

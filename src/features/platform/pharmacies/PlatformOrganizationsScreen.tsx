@@ -86,6 +86,7 @@ export function PlatformOrganizationsScreen() {
           />
         }
         listKey={`${filter} ${search.trim()}`}
+        listTestID="customers-list"
         sections={[{ key: 'pharmacies', items: matching(pharmacies.data ?? [], filter, search) }]}
         keyOf={({ id }) => id}
         renderRow={(pharmacy) => <PharmacyRow pharmacy={pharmacy} onOpen={sheet.open} />}

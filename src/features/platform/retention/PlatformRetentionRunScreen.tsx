@@ -3,7 +3,6 @@ import { AppButton } from '@/components/buttons/AppButton';
 import { ButtonsRow } from '@/components/buttons/ButtonsRow';
 import { AppCard } from '@/components/cards/AppCard';
 import { StatusChip } from '@/components/display/StatusChip';
-import { TableChip } from '@/components/display/TableChip';
 import { Text } from '@/components/display/Text';
 import { FormError } from '@/components/feedback/FormError';
 import { useSnackbar } from '@/components/feedback/useSnackbar';
@@ -26,11 +25,11 @@ import {
   fetchRun,
   mayStart,
   restoreArchive,
-  RUN_STATES,
   startRun,
   type RetentionRun,
   type RunTable,
 } from './retentionRun';
+import { RetentionStateChip } from './RetentionStateChip';
 
 const BYTES_PER_KB = 1024;
 const SHOWN_OF_CHECKSUM = 16;
@@ -146,7 +145,7 @@ function RunCard({ run, onChanged }: RunCardProps) {
         date: formatBusinessDate(run.cutoffDate),
         years: run.yearsToKeep,
       })}
-      right={<TableChip dot table={RUN_STATES} value={run.state} />}
+      right={<RetentionStateChip state={run.state} />}
       testID="retention-run-card"
     >
       <RunFacts run={run} />

@@ -4,7 +4,6 @@ import { formMessage } from '@/api/formErrors';
 import { AppButton } from '@/components/buttons/AppButton';
 import { ButtonsRow } from '@/components/buttons/ButtonsRow';
 import { AppCard } from '@/components/cards/AppCard';
-import { TableChip } from '@/components/display/TableChip';
 import { Text } from '@/components/display/Text';
 import { FormError } from '@/components/feedback/FormError';
 import { useSnackbar } from '@/components/feedback/useSnackbar';
@@ -32,13 +31,13 @@ import {
   dryRun,
   fetchRuns,
   mayApprove,
-  RUN_STATES,
   withPresentStates,
   type ReportTable,
   type ReportYear,
   type RetentionReport,
   type RetentionRunSummary,
 } from './retentionRun';
+import { RetentionStateChip } from './RetentionStateChip';
 
 /** How old years of all pharmacies are archived, and which of their rows are deleted. */
 export function PlatformRetentionScreen({ navigation }: ScreenProps<'PlatformRetention'>) {
@@ -126,8 +125,8 @@ function Runs({ runs, onOpen }: RunsProps) {
             deleted: formatQuantity(deleted ?? 0),
             date: formatDateTime(completedAt ?? reportedAt),
           })}
-          trailing={isRoomy && <TableChip dot table={RUN_STATES} value={state} />}
-          below={!isRoomy && <TableChip dot table={RUN_STATES} value={state} />}
+          trailing={isRoomy && <RetentionStateChip state={state} />}
+          below={!isRoomy && <RetentionStateChip state={state} />}
           chevron
           onPress={() => onOpen(id)}
           testID={`retention-run-${code}`}
@@ -217,7 +216,7 @@ function YearCard({ name, year, dryRunOnly, onApprove, onOpen }: YearCardProps) 
         from: formatBusinessDate(year.from),
         to: formatBusinessDate(year.to),
       })}
-      right={<TableChip dot table={RUN_STATES} value={year.state} />}
+      right={<RetentionStateChip state={year.state} />}
       actions={
         <>
           <AppButton

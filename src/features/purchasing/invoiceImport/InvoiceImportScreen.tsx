@@ -143,7 +143,7 @@ function InvoiceImport({ branchId, suppliers, navigation, route }: LoadedImportP
 
   return (
     <ImportScreen
-      testID="invoice-import-screen"
+      name="invoice-import"
       list={list}
       steps={steps}
       waysOut={waysOut}

@@ -88,7 +88,7 @@ export function SalesTab({ branchId, two }: SalesTabProps) {
   );
   const narrative = canSeeNarrative(auth) && (
     <Suspense fallback={<SkeletonCard />}>
-      <NarrativeCard pulls={pulls} testID="sales-narrative" />
+      <NarrativeCard pulls={pulls} testID="reports-narrative" />
     </Suspense>
   );
   if (summary.status === 'unavailable') {

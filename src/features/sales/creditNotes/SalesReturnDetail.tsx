@@ -173,6 +173,7 @@ function Head({ note, withNumber, justSaved, navigation }: HeadProps) {
         onDismiss={() => setAsksForSize(false)}
         onChoose={(choice) => void print(choice)}
         pageHelp={t('printing.size.a4CreditHelp')}
+        testID="sales-return-print-size"
       />
     </AppCard>
   );

@@ -94,7 +94,7 @@ it('hides the answer of a check once other balances are meant, and says when non
   await press('Check file');
   await press(/^Balance \(due\)/);
   fireEvent.press(screen.getByTestId('import-map-opening_balance-option-none'));
-  expect(screen.queryByTestId('import-preview')).toBeNull();
+  expect(screen.queryByTestId('party-import-result')).toBeNull();
   expect(screen.queryByTestId('party-import-as-of')).toBeNull();
   expect(screen.getByRole('button', { name: 'Import' })).toBeDisabled();
   await press('Check file');

@@ -30,6 +30,12 @@ import {
   type PartyKind,
 } from './partyImport';
 
+const PART_IDS = {
+  prefix: 'party-import',
+  columns: 'party-import-columns',
+  answer: 'party-import-result',
+};
+
 export function CustomerImportScreen() {
   return <PartyImportScreen kind="customers" />;
 }
@@ -128,7 +134,8 @@ function PartyImport({ kind }: { kind: PartyKind }) {
 
   return (
     <ImportScreen
-      testID="party-import-screen"
+      name="party-import"
+      partIDs={PART_IDS}
       list={list}
       steps={steps}
       takesAnswers

@@ -104,7 +104,7 @@ function HsnImport({ onClose }: { onClose: () => void }) {
 
   return (
     <ImportScreen
-      testID="hsn-import-screen"
+      name="hsn-import"
       list={list}
       steps={steps}
       takesAnswers
