@@ -95,6 +95,7 @@ export function PayablesScreen({ navigation }: ScreenProps<'Payables'>) {
                     {t('purchasing.account.sort')}
                   </Text>
                   <FilterChips
+                    scroll
                     accessibilityLabel={t('purchasing.account.sort')}
                     options={optionsOf(SORTS, (text) => t(`purchasing.account.${text}`))}
                     value={sort}
@@ -144,6 +145,7 @@ export function PayablesScreen({ navigation }: ScreenProps<'Payables'>) {
                 body={t(`purchasing.account.${NOTHING_LEFT[filter].body}`)}
                 actionLabel={t('purchasing.account.showAll')}
                 onAction={() => setFilter('all')}
+                actionTestID="payables-empty-action"
               />
             )
           }
