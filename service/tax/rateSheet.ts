@@ -71,7 +71,7 @@ function importRateSheet(
       (text) => checkHsnCode({ code: hsnDigits(text), description: '-' }).code,
     );
     const rate = row.read('gst_rate', (text) => rateOf(text, row.text('treatment')));
-    const cess = row.read('cess', (text) => percentOf(text || '0'));
+    const cess = row.read('cess', (text) => readPercent(text || '0'));
     const effectiveFrom = row.read('effective_from', neededDate);
     const effectiveTo = row.read('effective_to', (text) => (text ? dateOf(text) : null));
     if (errors.length > faults || !code || !rate || !effectiveFrom) return;
@@ -133,12 +133,12 @@ function rateOf(written: string, treatment: string): Pick<GstRateRuleInput, 'tre
   const untaxed = UNTAXED_WORDS[word];
   if (untaxed) return { treatment: untaxed, ratePercent: 0 };
   if (treatment && word !== 'taxable') refuse('gst_rate_rule.treatment_invalid');
-  const ratePercent = percentOf(written);
+  const ratePercent = readPercent(written);
   return { treatment: ratePercent > 0 || treatment ? 'Taxable' : 'NilRated', ratePercent };
 }
 
-/** "5", "5%" and "5.00 %". */
-function percentOf(written: string): number {
+/** Reads "5", "5%" and "5.00 %". */
+function readPercent(written: string): number {
   const text = written.replace('%', '').trim();
   return text && Number.isFinite(Number(text)) ? Number(text) : refuse('gst_rate_rule.rate_invalid');
 }

@@ -8,8 +8,8 @@ export function countOf(count: number, unit: 'line' | 'batch'): string {
   return t(`stock.units.${unit}`, { count: Number(count) || 0 });
 }
 
-/** A quantity with its unit: "60 tablets". */
-export function amountOf(quantity: number, baseUnit: string): string {
+/** A quantity of a medicine with its unit: "60 tablets". */
+export function quantityText(quantity: number, baseUnit: string): string {
   return `${formatQuantity(quantity)} ${unitWord(baseUnit, quantity !== 1)}`;
 }
 

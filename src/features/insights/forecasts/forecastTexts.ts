@@ -53,7 +53,7 @@ export function rangeText(
   return `${format(low)} – ${format(high)}`;
 }
 
-/** A quantity with its unit: "12.5 tablets". */
+/** A forecast quantity with its unit, to one decimal: "12.5 tablets". */
 export function unitsText(value: number | null | undefined, baseUnit: string | null | undefined): string {
   const units = Math.round(toFigure(value) * 10) / 10;
   return `${formatQuantity(units)} ${unitWord(baseUnit, units !== 1)}`;

@@ -24,7 +24,7 @@ import {
   ORDER_STATUS,
   orderProgress,
   orderValue,
-  percentOf,
+  wholePercent,
   type PurchaseOrder,
 } from './purchaseOrder';
 
@@ -87,7 +87,7 @@ function Figures({ order }: { order: PurchaseOrder }) {
   const today = todayIst(useNow());
   const { lines, expectedOn } = order;
   const progress = orderProgress(order);
-  const percent = progress === null ? null : percentOf(progress);
+  const percent = progress === null ? null : wholePercent(progress);
   const value = lines.some(({ ratePerPack }) => ratePerPack != null) ? orderValue(lines) : null;
   const due = isAwaited(order) ? dueInfo(expectedOn, today) : null;
   if (percent === null && value === null && !expectedOn) return null;

@@ -10,8 +10,8 @@ import { OrdersScreen } from './OrdersScreen';
 import { dueInfo, orderText } from './orderTexts';
 import {
   orderProgress,
-  percentOf,
   receivedShare,
+  wholePercent,
   type PurchaseOrder,
   type PurchaseOrderLine,
   type PurchaseOrderSummary,
@@ -55,7 +55,7 @@ it.each([
   [[line(300, 310)], 100],
   [[line(300, 1)], 0],
 ])('never says that all has come while something is missing (%#)', (lines, percent) => {
-  expect(percentOf(receivedShare(lines))).toBe(percent);
+  expect(wholePercent(receivedShare(lines))).toBe(percent);
 });
 
 it('has nothing to tell of what was never sent', () => {

@@ -144,8 +144,8 @@ export function orderProgress({ status, lines }: Pick<PurchaseOrder, 'status' | 
   return share;
 }
 
-/** A share as a whole percentage; 100 only when nothing is missing. */
-export function percentOf(share: number): number {
+/** A share from 0 to 1 as a whole percentage; 100 only when nothing is missing. */
+export function wholePercent(share: number): number {
   return share < 1 ? Math.min(99, Math.round(share * 100)) : 100;
 }
 

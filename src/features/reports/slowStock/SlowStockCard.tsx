@@ -10,7 +10,7 @@ import { FormError } from '@/components/feedback/FormError';
 import { InfoNote } from '@/components/feedback/InfoNote';
 import { FilterChips } from '@/components/lists/FilterChips';
 import { ListRow } from '@/components/lists/ListRow';
-import { amountOf } from '@/features/stock/stockTexts';
+import { quantityText } from '@/features/stock/stockTexts';
 import { formatBusinessDate, todayIst } from '@/format/dates';
 import { formatInr } from '@/format/money';
 import { useNow } from '@/format/useNow';
@@ -97,7 +97,7 @@ function SlowItems({ report }: { report: SlowStockReport }) {
             title={item.name}
             descriptionLines={3}
             description={[
-              amountOf(item.onHand, item.baseUnit),
+              quantityText(item.onHand, item.baseUnit),
               item.lastSold
                 ? t('reports.slowStock.lastSold', { date: formatBusinessDate(item.lastSold) })
                 : t('reports.slowStock.neverSold'),

@@ -34,7 +34,7 @@ import { useAppTheme } from '@/theme/useAppTheme';
 import { fetchCreditNote, type CreditNote } from './creditNote';
 import { PaymentLine } from '../invoices/InvoiceCards';
 import { paymentText } from '../invoices/invoiceTexts';
-import { unitsText } from '../returns/returnTexts';
+import { countOfUnits } from '../returns/returnTexts';
 import { returnReasonLabel } from '../returns/salesReturn';
 
 interface SalesReturnDetailProps {
@@ -188,7 +188,7 @@ function ReturnedItems({ lines }: Pick<CreditNote, 'lines'>) {
         <ListRow
           key={lineNumber}
           title={productName}
-          description={t('invoices.returns.lineDesc', { units: unitsText(units), batch })}
+          description={t('invoices.returns.lineDesc', { units: countOfUnits(units), batch })}
           trailing={
             <>
               <MoneyText size="title" amount={net} />

@@ -14,7 +14,7 @@ import { useT } from '@/i18n/useLanguage';
 import { spacing } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';
 
-import { unitsOf, unitsText } from './returnTexts';
+import { countOfUnits, unitsOf } from './returnTexts';
 import type { ReturnDraft, ReturnLineRequest, ReturnQuote } from './salesReturn';
 
 interface RefundCardProps {
@@ -85,7 +85,7 @@ export function Refund({ lines, quote, isCurrent, hasFailed }: RefundProps) {
       <View style={styles.filling}>
         <Text variant="titleMedium">{t('invoices.returns.giveBack')}</Text>
         <Text variant="bodyMedium" style={{ color: colors.onSurfaceVariant }}>
-          {isCurrent ? metaLine(unitsText(unitsOf(lines)), asPoints) : waiting}
+          {isCurrent ? metaLine(countOfUnits(unitsOf(lines)), asPoints) : waiting}
         </Text>
       </View>
       {quote && (

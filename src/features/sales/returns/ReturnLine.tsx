@@ -15,7 +15,7 @@ import { useT } from '@/i18n/useLanguage';
 import { spacing } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';
 
-import { unitsText } from './returnTexts';
+import { countOfUnits } from './returnTexts';
 import { unitsProblem, type DraftLine } from './salesReturn';
 import { returnableUnits, type InvoiceLine } from '../invoices/salesInvoice';
 
@@ -42,7 +42,7 @@ export const ReturnLine = memo(function ReturnLine({ line, draft = {}, onChange 
         <Text variant="bodyMedium" style={{ color: colors.onSurfaceVariant }}>
           {t('invoices.returns.lineMeta', {
             batch,
-            sold: unitsText(baseUnits),
+            sold: countOfUnits(baseUnits),
             left: formatQuantity(left),
           })}
         </Text>
@@ -99,7 +99,7 @@ export function AlreadyReturned({ lines }: { lines: readonly InvoiceLine[] }) {
       <Collapsible expanded={isOpen}>
         {lines.map(({ lineNumber, productName: name, batchNumber: batch, baseUnits }) => (
           <Text key={lineNumber} variant="bodyMedium" style={{ color: colors.onSurfaceVariant }}>
-            {t('invoices.returns.alreadyLine', { name, batch, units: unitsText(baseUnits) })}
+            {t('invoices.returns.alreadyLine', { name, batch, units: countOfUnits(baseUnits) })}
           </Text>
         ))}
       </Collapsible>

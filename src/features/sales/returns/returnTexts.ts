@@ -6,7 +6,7 @@ import { t } from '@/i18n/translate';
 import type { ReturnLineRequest, ReturnQuote } from './salesReturn';
 
 /** A number of units: "1 unit", "2.5 units". */
-export function unitsText(units: number): string {
+export function countOfUnits(units: number): string {
   return t('invoices.returns.units', { count: units, quantity: formatQuantity(units) });
 }
 
@@ -18,7 +18,7 @@ export function confirmationText(
   customerName: string | null,
 ): string {
   const back = t('invoices.returns.confirmBack', {
-    units: unitsText(unitsOf(lines)),
+    units: countOfUnits(unitsOf(lines)),
     lines: t('invoices.returns.lines', { count: lines.length }),
     shelved: formatQuantity(unitsOf(lines.filter(({ restock }) => restock))),
   });

@@ -8,7 +8,7 @@ import { useT } from '@/i18n/useLanguage';
 
 import type { ExpiringBatch } from './expiringStock';
 import { expiryIcon, relativeExpiry } from '../batches/batchTexts';
-import { amountOf } from '../stockTexts';
+import { quantityText } from '../stockTexts';
 
 interface ExpiringRowProps {
   batch: ExpiringBatch;
@@ -45,7 +45,7 @@ export function ExpiringRow({ batch, today, onOpen, onMore }: ExpiringRowProps) 
         meta={places.join(' · ')}
         leading={expiryIcon(batch, today)}
         wordy
-        trailing={<Text variant="titleMedium">{amountOf(onHand, baseUnit)}</Text>}
+        trailing={<Text variant="titleMedium">{quantityText(onHand, baseUnit)}</Text>}
         below={
           relative && (
             <StatusChip

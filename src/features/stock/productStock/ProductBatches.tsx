@@ -24,7 +24,7 @@ import { spacing } from '@/theme/tokens';
 import type { BatchStock, ProductStockView } from './productStock';
 import { EXPIRY_STATUS } from '../batches/batch';
 import { expiryIcon, relativeExpiry } from '../batches/batchTexts';
-import { amountOf } from '../stockTexts';
+import { quantityText } from '../stockTexts';
 
 interface ProductBatchesProps {
   stock: ProductStockView;
@@ -67,7 +67,7 @@ function BatchRow({ batch, baseUnit, today, onMore }: BatchRowProps) {
   const relative = relativeExpiry(expiryDate, today)?.text;
   const places = locations.map((place) => ({
     ...place,
-    text: `${place.locationName} · ${amountOf(place.onHand, baseUnit)}`,
+    text: `${place.locationName} · ${quantityText(place.onHand, baseUnit)}`,
   }));
   const canOpen = places.length > 0;
 
@@ -96,7 +96,7 @@ function BatchRow({ batch, baseUnit, today, onMore }: BatchRowProps) {
           wordy
           trailing={
             <>
-              <Text variant="titleMedium">{amountOf(onHand, baseUnit)}</Text>
+              <Text variant="titleMedium">{quantityText(onHand, baseUnit)}</Text>
               {status !== 'Ok' && <TableChip table={EXPIRY_STATUS} value={status} />}
             </>
           }
