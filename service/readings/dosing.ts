@@ -13,21 +13,21 @@ interface Piece {
   unit: string;
 }
 
+const TIMES =
+  'OD(?: (?:HS|at night|(?:in the )?morning))?|BDS?|BID|TDS|TID|QID|HS|daily|(?:once|twice|thrice) (?:a day|daily)|at (?:night|bedtime)';
+
 /** What a dosing is made of. Half a tablet is "1/2", "0.5" or "½". */
 const PIECES: [kind: Piece['kind'], writing: RegExp][] = [
   ['pattern', /^(?:½|\d(?:[./]\d)?)(?:\s?[-+]\s?(?:½|\d(?:[./]\d)?)){2,3}(?![./]?\d)/],
-  [
-    'times',
-    /^(?:OD|BDS?|BID|TDS|TID|QID|HS|daily|(?:once|twice|thrice) (?:a day|daily)|at (?:night|bedtime))\b/i,
-  ],
+  ['times', new RegExp(`^(?:${TIMES})\\b`, 'i')],
   ['duration', /^(?:(?:x|×|for)\s*|(?=\d+\s*(?:day|week|month)))(\d+)\s*(day|d|week|wk|month)s?\b/i],
   ['amount', /^(½|\d\d|\d(?:[./]\d)?)\s*(tab|cap)(?:let|sule)?s?\b/i],
   ['amount', /^(\d+(?:\.\d)?)\s*(strip|bottle|tube|vial|sachet|ml)s?\b/i],
-  ['amount', /^(½|\d(?:[./]\d)?)(?=\s+(?:OD|BDS?|BID|TDS|TID|QID|HS|daily|once|twice|thrice|at|SOS)\b)/i],
+  ['amount', new RegExp(`^(½|\\d(?:[./]\\d)?)(?=\\s+(?:${TIMES}|SOS|stat)\\b)`, 'i')],
   // When it is taken changes nothing about how many are needed.
   [
     'meal',
-    /^(?:(?:after|before|with) (?:food|meals?|breakfast|lunch|dinner)|(?:on )?empty stomach|[abp]\/?[cf])\b/i,
+    /^(?:(?:\d+ min(?:ute)?s? )?(?:after|before|with) (?:food|meals?|breakfast|lunch|dinner)|(?:on )?empty stomach|[ab]bf|[abp]\/?[cf])\b/i,
   ],
   [
     'other',

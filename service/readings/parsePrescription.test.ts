@@ -81,6 +81,7 @@ it.each<[string, string, string | null]>([
   ['Tab Glycomet 500 mg SR od x 10 days', 'Glycomet SR', '10 tablet'],
   ['Cap Omez 20 b.i.d. x 1 week', 'Omez 20', '14 capsule'],
   ['Tab Telma 40 once daily (after breakfast) x 1 month', 'Telma 40', '30 tablet'],
+  ['Tab Razo 20 OD HS 30 min before food x 10 days', 'Razo 20', '10 tablet'],
   ['Tab Clopilet 75 0-1-0 30 tabs', 'Clopilet 75', '30 tablet'],
   ['Glimepiride 1 OD', 'Glimepiride 1', null],
   // One of 2 mg, or two of any.
