@@ -76,6 +76,14 @@ export function closest({ words, asides }: Listed, closenessOf: (word: string) =
   return Math.max(Number(isAside), ...words.map(closenessOf));
 }
 
+/** Whether a word stands in the name of a product as it is; of a long one the beginning will do. */
+export function isWordOf(product: Product, word: string): boolean {
+  const known = listed(product);
+  return (
+    known.pairs.has(word) || closest(known, compareWith(word, false)) >= (/^\p{L}{4}/u.test(word) ? 2 : 3)
+  );
+}
+
 /** Tells how close a listed word is to one of the search: the same, beginning with it, holding it, or not at all. */
 export function compareWith(sought: string, byEar: boolean): (word: string) => number {
   const form = formOf(sought);

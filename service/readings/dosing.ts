@@ -16,14 +16,17 @@ interface Piece {
 const TIMES =
   'OD(?: (?:HS|at night|(?:in the )?morning))?|BDS?|BID|TDS|TID|QID|HS|daily|(?:once|twice|thrice) (?:a day|daily)|at (?:night|bedtime)';
 
-/** What a dosing is made of. Half a tablet is "1/2", "0.5" or "½". */
+/** How many are taken at once: half a tablet is "1/2", "0.5" or "½". */
+const AMOUNT = '½|\\d(?:\\.5|/[24])?';
+
+/** What a dosing is made of. */
 const PIECES: [kind: Piece['kind'], writing: RegExp][] = [
-  ['pattern', /^(?:½|\d(?:[./]\d)?)(?:\s?[-+]\s?(?:½|\d(?:[./]\d)?)){2,3}(?![./]?\d)/],
+  ['pattern', new RegExp(`^(?:${AMOUNT})(?:\\s?[-+]\\s?(?:${AMOUNT})){2,3}(?![./]?\\d)`)],
   ['times', new RegExp(`^(?:${TIMES})\\b`, 'i')],
   ['duration', /^(?:(?:x|×|for)\s*|(?=\d+\s*(?:day|week|month)))(\d+)\s*(day|d|week|wk|month)s?\b/i],
-  ['amount', /^(½|\d\d|\d(?:[./]\d)?)\s*(tab|cap)(?:let|sule)?s?\b/i],
+  ['amount', new RegExp(`^(\\d\\d|${AMOUNT})\\s*(tab|cap)(?:let|sule)?s?\\b`, 'i')],
   ['amount', /^(\d+(?:\.\d)?)\s*(strip|bottle|tube|vial|sachet|ml)s?\b/i],
-  ['amount', new RegExp(`^(½|\\d(?:[./]\\d)?)(?=\\s+(?:${TIMES}|SOS|stat)\\b)`, 'i')],
+  ['amount', new RegExp(`^(${AMOUNT})(?=\\s+(?:${TIMES}|SOS|stat)\\b)`, 'i')],
   // When it is taken changes nothing about how many are needed.
   [
     'meal',
@@ -125,15 +128,20 @@ function neededQuantity(pieces: Piece[], form: string, name: string): Dosing['qu
   const [amount, dose, duration] = said[0]?.kind === 'amount' ? said : [null, ...said];
   const isUnderstood = /^(amount )?(pattern|times) duration$/.test(said.map(({ kind }) => kind).join(' '));
   const unit = amount?.unit ? UNITS[amount.unit] : unitOf(form);
-  if (!isUnderstood || !dose || !duration || !unit) return null;
-
-  // "Amaryl 2 OD" may be one of 2 mg or two of any, and "2 tabs 1-0-1" two a day or four.
-  const isUnclear =
-    dose.kind === 'times' ? !amount && /^\D*\s[2-4]\s*$/.test(name) : amount && amount.count !== '1';
-  if (isUnclear) return null;
+  if (!isUnderstood || !dose || !duration || !unit || !isSure(dose, amount, name)) return null;
   const days = Number(duration.count) * (DAYS[duration.unit] ?? 0);
   const value = Math.ceil(numberOf(amount?.count ?? '1') * dosesADay(dose) * days);
   return value > 0 ? { value, unit, source: 'Calculated' } : null;
+}
+
+/**
+ * Whether a number before the dose can only mean how many are taken. "Amaryl 2 OD" may be one of 2 mg or two of any,
+ * "Folitrax 7.5 tab OD" is one, and "2 tabs 1-0-1" are two a day or four.
+ */
+function isSure(dose: Piece, amount: Piece | null, name: string): boolean {
+  if (!amount) return dose.kind === 'pattern' || !/^\D*\s[2-4]\s*$/.test(name);
+  if (amount.count === '1') return true;
+  return dose.kind === 'times' && /\d/.test(name) && (amount.unit !== '' || numberOf(amount.count) < 1);
 }
 
 /** "1-0-1" is two a day, and so is "BD". */

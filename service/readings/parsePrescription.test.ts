@@ -84,6 +84,8 @@ it.each<[string, string, string | null]>([
   ['Tab Razo 20 OD HS 30 min before food x 10 days', 'Razo 20', '10 tablet'],
   ['Tab Clopilet 75 0-1-0 30 tabs', 'Clopilet 75', '30 tablet'],
   ['Glimepiride 1 OD', 'Glimepiride 1', null],
+  ['Tab Folitrax 7.5 tab OD x 4 weeks', 'Folitrax', null],
+  ['Tab Olmezest AM 20 5 OD x 4 weeks', 'Olmezest AM 20', null],
   // One of 2 mg, or two of any.
   ['Tab Amaryl 2 OD x 30 days', 'Amaryl 2', null],
   ['Dolo 650 tab', 'Dolo 650 tab', null],

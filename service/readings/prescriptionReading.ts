@@ -12,7 +12,7 @@ import { activeProducts, matchMedicine, MAX_CHOICES, type Match } from './labelR
 import { parsePrescription, type WrittenMedicine } from './parsePrescription';
 import { defaultPackOf } from '../catalog/pack';
 import type { Product } from '../catalog/product';
-import { closest, compareWith, listed } from '../catalog/searchedWords';
+import { closest, compareWith, isWordOf, listed } from '../catalog/searchedWords';
 import { searchProducts } from '../catalog/searchProducts';
 import { countAiCall } from '../platform/pharmacy';
 import { imageOf } from '../server/imageOf';
@@ -82,11 +82,8 @@ function matchPrescription(
   const found = medicines
     .map(({ isSurelyOne, ...medicine }) => {
       const match = matchWritten(medicine, products);
-      const choices = match.choices.length > 0 ? [] : alike(medicine, products);
-      if (choices.length === 0) return { isSurelyOne, medicine, match };
-      // The strange word may say how it is taken, so that nothing can be worked out.
-      const quantity = medicine.quantity?.source === 'Written' ? medicine.quantity : null;
-      return { isSurelyOne, medicine: { ...medicine, quantity }, match: { product: null, choices } };
+      const isSure = medicine.quantity?.source === 'Written' || isUnderstood(medicine, match);
+      return { isSurelyOne, medicine: isSure ? medicine : { ...medicine, quantity: null }, match };
     })
     .filter(({ isSurelyOne, medicine, match }) => isSurelyOne || isNamed(medicine, match));
   const units = unitsOf(found.flatMap(({ match }) => match.choices.map(({ id }) => id)));
@@ -114,6 +111,11 @@ function matchPrescription(
   };
 }
 
+/** Whether each word of a name is one of a product's; any other may say how it is taken: "Folitrax F" on Fridays. */
+function isUnderstood({ nameAsWritten }: Written, { choices }: Match): boolean {
+  return nameWords(nameAsWritten).every((word) => choices.some((choice) => isWordOf(choice, word)));
+}
+
 /** Whether a line names a product: "Cetirizine" on a line of its own does, "Rest" doesn't, though "Restyl" begins so. */
 function isNamed({ nameAsWritten }: Written, { choices }: Match): boolean {
   const isSame = compareWith(nameWords(nameAsWritten)[0] ?? '', false);
@@ -123,20 +125,18 @@ function isNamed({ nameAsWritten }: Written, { choices }: Match): boolean {
 /** A child's syrup is never taken for the tablets of that name; where there are only those, somebody has to choose. */
 function matchWritten({ text, nameAsWritten, strength }: Written, products: Product[]): Match {
   const name = `${nameAsWritten} ${strength?.text ?? ''}`;
-  const likely = inWrittenForm(text, products);
-  const match = matchMedicine(likely, name);
-  return match.choices.length > 0 ? match : { product: null, choices: matchMedicine(products, name).choices };
-}
-
-function inWrittenForm(text: string, products: Product[]): Product[] {
   const [, forms] = WRITTEN_FORMS.find(([writing]) => writing.test(text)) ?? [];
-  return products.filter(({ dosageForm }) => !forms || !dosageForm || forms.includes(dosageForm));
+  const likely = products.filter(({ dosageForm }) => !forms || !dosageForm || forms.includes(dosageForm));
+  const match = matchMedicine(likely, name);
+  if (match.choices.length > 0) return match;
+  const { choices } = matchMedicine(products, name);
+  return { product: null, choices: choices.length > 0 ? choices : alike(nameAsWritten, strength, likely) };
 }
 
 /** What a name may mean of which no product has every word: "Limcee 500 chewable", or "Shelcal 1" before an OD. */
-function alike({ text, nameAsWritten, strength }: Written, products: Product[]): Product[] {
-  const name = `${nameAsWritten.replace(/\s[1-4]$/, '')} ${strength?.text ?? ''}`;
-  const family = searchProducts(inWrittenForm(text, products), medicineIn(name));
+function alike(written: string, strength: Written['strength'], products: Product[]): Product[] {
+  const name = `${written.replace(/\s[1-4]$/, '')} ${strength?.text ?? ''}`;
+  const family = searchProducts(products, medicineIn(name));
   return family.filter((product) => isLike(name, product)).slice(0, MAX_CHOICES);
 }
 

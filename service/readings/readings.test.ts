@@ -58,7 +58,7 @@ it('drafts the bill of a prescription from the catalog', async () => {
     '8) Cetirizine 10 SOS',
     '9) Nosuchamol',
     'Omeprazole',
-    'Tab Ibuprofen 400 mg chewable BD x 5 days',
+    'Tab Ibuprofen 400 mg F 1-0-0 x 4 weeks',
     'Rest',
     'नाम',
   ];
@@ -67,6 +67,8 @@ it('drafts the bill of a prescription from the catalog', async () => {
   expect(reading).toMatchObject({ matched: 4, ambiguous: 6, unmatched: 2 });
   expect(reading.lines[0].match).toMatchObject({ name: SHOWCASE.everyday, sellableUnits: 1200 });
   expect(reading.lines[5].match.name).toBe('Cefixime 100 mg/5 ml Suspension');
+  // "F" may be Fridays.
+  expect(reading.lines.at(-1)).toMatchObject({ nameAsWritten: 'Ibuprofen F', quantity: null });
   expect(reading.lines[2].alternatives.length).toBeGreaterThan(1);
   expect(reading.draftLines).toMatchObject([
     { lineIndex: 0, quantity: 1, quantityMode: 'Packs' },

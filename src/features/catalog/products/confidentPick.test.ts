@@ -55,9 +55,11 @@ test.each([
   expect(confidentPick(name, products(...found))?.name ?? null).toBe(pick);
 });
 
-test('what only the name of the product tells is asked about', () => {
+test('what only the product or only the paper tells is asked about', () => {
   const trio = { name: 'GLYCOMET TRIO 1 TAB', genericName: 'Glimepiride + Metformin + Voglibose' };
   expect(confidentPick('Voglibose', [trio])).toBeNull();
+  const glycomet = { name: 'GLYCOMET 500 TAB', genericName: 'Metformin' };
+  expect(confidentPick('Glycomet M 500', [glycomet])).toBeNull();
   expect(writtenPick('Telma', products('TELMA 40 TAB'))).toBeNull();
   expect(writtenPick('Candid cream', products('CANDID CREAM 20GM'))?.name).toBe('CANDID CREAM 20GM');
 });

@@ -19,6 +19,7 @@ export function confidentPick<Found extends Candidate>(said: string, found: read
   if (!closest || isNameOf(said, closest)) return closest;
   const isAnother =
     isVariant(said, closest.name) ||
+    isOtherKind(said, closest) ||
     isPartOfName(said, closest) ||
     isMixture(nameWords(said), closest.genericName ?? '');
   return isAnother ? null : closest;
@@ -73,6 +74,12 @@ function isVariant(said: string, productName: string): boolean {
   const isSaid = (kind: string) =>
     sounds.some((sound) => sound === soundsOf(kind) || isSpelledOut(sound, kind));
   return !kindWords(productName).every(isSaid);
+}
+
+/** Whether a kind was said that the product isn't: "Glycomet M" isn't "Glycomet", which a search finds by its metformin. */
+function isOtherKind(said: string, { name, genericName }: Candidate): boolean {
+  const known = nameWords(`${name} ${genericName ?? ''}`);
+  return kindWords(said).some((kind) => !known.includes(kind));
 }
 
 /** The words of a product's name that tell it from others of that name: "SR", "Plus". */
