@@ -50,6 +50,7 @@ export const insights = {
       ScheduleH1: 'Schedule H1 · manual review',
       InDraftOrder: 'Already in a draft order',
       ExpiringStock: 'Some stock expiring',
+      NoSupplier: 'No supplier yet',
     },
     why: {
       forecastDemandOver_one: 'Forecast demand over {{count}} day',

@@ -48,6 +48,7 @@ export const insights: typeof english = {
       ScheduleH1: 'शेड्यूल H1 · ख़ुद जाँचें',
       InDraftOrder: 'ड्राफ़्ट ऑर्डर में पहले से है',
       ExpiringStock: 'कुछ स्टॉक की एक्सपायरी नज़दीक',
+      NoSupplier: 'अभी कोई सप्लायर नहीं',
     },
     why: {
       forecastDemandOver_one: '{{count}} दिन की माँग का अनुमान',

@@ -1,4 +1,4 @@
-import { fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { fireEvent, screen, waitFor, within } from '@testing-library/react-native';
 
 import { cashierWith, fakeServer, refusal } from '@/testing/fakeServer';
 import { renderInApp } from '@/testing/renderInApp';
@@ -167,6 +167,7 @@ it('lets who may not buy only look, and loads nothing for who may not see sugges
   const server = fakeServer({ 'GET /api/v1/reorder/suggestions': () => SET }, cashierWith('ai.forecast'));
   await renderInApp(ReorderSupplierScreen, { server, params: { key: 'none' } });
   expect(await screen.findByText(/You can see these suggestions/)).toBeOnTheScreen();
+  expect(within(screen.getByTestId('suggestion-x')).getByText('No supplier yet')).toBeOnTheScreen();
   expect(screen.queryByTestId('reorder-create')).toBeNull();
   expect(server.sent('GET /api/v1/suppliers')).toHaveLength(0);
 });

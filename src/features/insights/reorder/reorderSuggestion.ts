@@ -59,6 +59,7 @@ export const FLAGS = statusTable({
   ScheduleH1: { label: 'insights.data.flags.ScheduleH1', tone: 'warning' },
   InDraftOrder: { label: 'insights.data.flags.InDraftOrder', tone: 'info' },
   ExpiringStock: { label: 'insights.data.flags.ExpiringStock', tone: 'warning' },
+  NoSupplier: { label: 'insights.data.flags.NoSupplier', tone: 'neutral' },
 });
 
 export interface ReorderSuggestionSet {
