@@ -31,7 +31,7 @@ export function newManufacturer({ organizationId }: Owner, name: string): Manufa
   return { id: randomUUID(), organizationId, name, isActive: true };
 }
 
-/** The manufacturer that a product may get; one that is out of use gets no more products. */
+/** The id and name of a manufacturer, as its products keep them; refuses one that is unknown or out of use. */
 export function checkMaker({ manufacturers }: State, owner: Owner, id: string | null) {
   if (!id) return { manufacturerId: null, manufacturerName: null };
   const field = 'manufacturerId';

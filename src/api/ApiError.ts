@@ -55,7 +55,7 @@ export function isOvertaken(error: unknown): boolean {
   return error instanceof ApiError && error.code === 'concurrency_conflict';
 }
 
-/** Whether the connection or the patience of the device has ended before an answer came. */
+/** Whether a request failed because no answer came: the connection was gone, or the answer took too long. */
 export function isOffline(error: unknown): boolean {
   return error instanceof ApiError && (error.code === 'network_error' || error.code === 'timeout');
 }

@@ -14,7 +14,7 @@ export function mayUse(device: GuardedDevice): Promise<boolean> {
   return PermissionsAndroid.check(PERMISSIONS[device]);
 }
 
-/** Asks the user for a device. The system shows the rationale when it sees a need to explain. */
+/** Asks the user whether the app may use a device, and gives the answer. Android explains it with the rationale. */
 export function askToUse(device: GuardedDevice, rationale: Rationale): Promise<PermissionStatus> {
   return PermissionsAndroid.request(PERMISSIONS[device], rationale);
 }

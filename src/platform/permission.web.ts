@@ -8,7 +8,8 @@ export async function mayUse(device: GuardedDevice): Promise<boolean> {
 }
 
 /**
- * Asks the user for a device. A browser asks when the device is opened, so it is opened and let go at once.
+ * Asks the user whether the app may use a device, and gives the answer. A browser asks only when the device is opened,
+ * so it is opened and let go at once.
  */
 export async function askToUse(device: GuardedDevice, _rationale: Rationale): Promise<PermissionStatus> {
   try {

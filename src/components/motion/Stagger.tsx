@@ -29,7 +29,7 @@ export function Stagger({ step, max, enabled = true, children }: StaggerProps) {
   ));
 }
 
-/** How long (ms) the element at a position waits when several enter one after another. */
+/** The milliseconds until the element at a position, from 0, fades in. After `max` elements the wait grows no more. */
 export function staggerDelay(
   position: number,
   { step = motion.stagger, max = motion.staggerMax }: { step?: number; max?: number } = {},
