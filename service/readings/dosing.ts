@@ -67,8 +67,8 @@ export function readDosing(text: string, form: string): Dosing & { name: string 
 }
 
 /** The 1 of "Pan 40 1 TDS" is a dose; that of "Glimepiride 1 OD" is a strength, and so is the 10 of "Montair 10 Tab". */
-function isInName({ kind, unit }: Piece, form: string, name: string): boolean {
-  const isStrength = !unit || (unit in UNITS && !unitOf(form));
+function isInName({ kind, unit, text }: Piece, form: string, name: string): boolean {
+  const isStrength = !unit || (unit in UNITS && (!unitOf(form) || /^\d\d.*[^s]$/i.test(text)));
   return kind === 'amount' && isStrength && !/\d/.test(name);
 }
 

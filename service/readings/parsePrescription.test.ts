@@ -89,6 +89,8 @@ it.each<[string, string, string | null]>([
   // One of 2 mg, or two of any.
   ['Tab Amaryl 2 OD x 30 days', 'Amaryl 2', null],
   ['Dolo 650 tab', 'Dolo 650 tab', null],
+  ['Tab Pan 40 tab', 'Pan 40 tab', null],
+  ['Tab Combiflam 10 tabs', 'Combiflam', '10 tablet'],
   ['Syp Calpol 5 ml TDS x 3 days', 'Calpol', null],
   ['Tab Zentel 400 stat, 1 tab', 'Zentel 400', null],
 ])('parts the name from the dosing in "%s"', (line, name, quantity) => {
