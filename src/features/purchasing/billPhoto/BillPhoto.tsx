@@ -20,7 +20,7 @@ import { useBillSupplier, type SupplierChoice } from './useBillSupplier';
 import type { InvoiceFields } from '../receiptForm/receiptFields';
 import { MOST_OPEN_LINES, type ReceiptFormLine } from '../receiptForm/receiptLine';
 
-interface BilledForm extends Pick<SupplierChoice, 'navigation' | 'suppliers' | 'onAdded'> {
+interface BilledForm extends Pick<SupplierChoice, 'navigation' | 'suppliers' | 'loadedAt' | 'onAdded'> {
   lines: FormLines<ReceiptFormLine>;
   invoice: InvoiceFields;
   onChange: (changes: Partial<InvoiceFields>) => void;

@@ -23,6 +23,8 @@ import { matchSupplier } from './matchSupplier';
 
 export interface SupplierChoice extends Pick<ScreenProps<'ReceiptForm'>, 'navigation'> {
   suppliers: readonly SupplierSummary[];
+  /** When they were loaded. */
+  loadedAt: Date | null;
   supplierId: string;
   onChoose: (supplierId: string) => void;
   /** A supplier that was added from the bill. */
@@ -30,7 +32,14 @@ export interface SupplierChoice extends Pick<ScreenProps<'ReceiptForm'>, 'naviga
 }
 
 /** Remembers the supplier on a bill who isn't in the books yet, and adds them. */
-export function useBillSupplier({ suppliers, supplierId, onChoose, onAdded, navigation }: SupplierChoice) {
+export function useBillSupplier({
+  suppliers,
+  loadedAt,
+  supplierId,
+  onChoose,
+  onAdded,
+  navigation,
+}: SupplierChoice) {
   const t = useT();
   const { api } = useAuth();
   const { show } = useSnackbar();
@@ -38,19 +47,20 @@ export function useBillSupplier({ suppliers, supplierId, onChoose, onAdded, navi
   const missing = supplierId ? null : onBill;
   const adding = useSavedOnce(t('suppliers.form.maybeSaved'), missing ? nameOfNew(missing) : '', 'mistaken');
 
-  /** Who was there before the supplier's own form was opened; null while nobody is being added there. */
-  const [knownIds, setKnownIds] = useState<readonly string[] | null>(null);
+  /** The suppliers before one was added in a form of their own; null once the list has been loaded again. */
+  const [before, setBefore] = useState<Pick<SupplierChoice, 'suppliers' | 'loadedAt'> | null>(null);
 
-  const isNew = ({ id }: SupplierSummary) => knownIds !== null && !knownIds.includes(id);
-  const added = suppliers.find(isNew) ?? (missing && supplierOf(suppliers, missing));
+  const isBack = before !== null && before.loadedAt !== loadedAt;
+  const isNew = ({ id }: SupplierSummary) => !before?.suppliers.some((known) => known.id === id);
+  const added = (isBack && suppliers.find(isNew)) || (missing && supplierOf(suppliers, missing));
+  if (isBack) setBefore(null);
   if (added) {
-    setKnownIds(null);
     setOnBill(null);
     onChoose(added.id);
   }
 
   const openForm = (prefill: SupplierPrefill) => {
-    setKnownIds(suppliers.map(({ id }) => id));
+    setBefore({ suppliers, loadedAt });
     navigation.navigate('SupplierForm', { prefill });
   };
 

@@ -1,5 +1,6 @@
-import { act, fireEvent, screen } from '@testing-library/react-native';
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 
+import { navigationRef } from '@/navigation/openScreen';
 import { BEHIND_DIALOGS } from '@/testing/behindDialogs';
 import { cashierWith, fakeServer, refusal, type Answers } from '@/testing/fakeServer';
 import { renderInApp } from '@/testing/renderInApp';
@@ -57,9 +58,9 @@ const openForm = async (answers: Answers = {}, params?: object) => {
       'GET /api/v1/catalog/products/p1': () => PRODUCT,
       ...answers,
     },
-    cashierWith('purchases.create'),
+    cashierWith('purchases.create', 'suppliers.manage'),
   );
-  await renderInApp(ReceiptFormScreen, { server, params, routes: ['ReceiptDetail'] });
+  await renderInApp(ReceiptFormScreen, { server, params, routes: ['ReceiptDetail', 'SupplierForm'] });
   await screen.findByTestId('receipt-save');
   return server;
 };
@@ -97,6 +98,26 @@ it('offers every active supplier, however many there are', async () => {
   await press('receipt-supplier');
   fireEvent.changeText(await screen.findByTestId('receipt-supplier-search'), 'Supplier 101');
   expect(await screen.findByText('Supplier 101')).toBeOnTheScreen();
+});
+
+it('takes the supplier who was added for the bill, and nobody whom a colleague adds later', async () => {
+  const all = [supplier(1)];
+  await openForm({ 'GET /api/v1/suppliers': () => ({ items: all, totalCount: all.length }) });
+  const add = async (then = () => {}) => {
+    await press('receipt-supplier');
+    fireEvent.changeText(await screen.findByTestId('receipt-supplier-search'), 'Supplier');
+    await press('receipt-supplier-create');
+    then();
+    await act(async () => navigationRef.goBack());
+    await wakeUp();
+  };
+  const chosen = () => screen.getByTestId('receipt-supplier');
+  await add(() => all.push(supplier(2)));
+  await waitFor(() => expect(chosen()).toHaveTextContent(/Supplier 2/));
+  await add();
+  all.push(supplier(3));
+  await wakeUp();
+  expect(chosen()).toHaveTextContent(/Supplier 2/);
 });
 
 it('never undoes what a colleague has corrected unseen, and is never refused for good', async () => {

@@ -61,6 +61,7 @@ export function ReceiptFormScreen({ navigation, route }: ScreenProps<'ReceiptFor
   return (
     <ReceiptForm
       loaded={form.data}
+      loadedAt={form.loadedAt}
       reload={form.reload}
       onSupplierAdded={(supplier) =>
         form.setData((data) => data && { ...data, suppliers: [...data.suppliers, supplier] })
@@ -73,12 +74,13 @@ export function ReceiptFormScreen({ navigation, route }: ScreenProps<'ReceiptFor
 
 interface ReceiptFormProps extends ScreenProps<'ReceiptForm'> {
   loaded: ReceiptFormData;
+  loadedAt: Date | null;
   reload: () => Promise<unknown>;
   /** A supplier that the bill has brought. */
   onSupplierAdded: (supplier: SupplierSummary) => void;
 }
 
-function ReceiptForm({ loaded, reload, onSupplierAdded, navigation, route }: ReceiptFormProps) {
+function ReceiptForm({ loaded, loadedAt, reload, onSupplierAdded, navigation, route }: ReceiptFormProps) {
   const t = useT();
   const { api, branch } = useAuth();
   const { show } = useSnackbar();
@@ -126,6 +128,7 @@ function ReceiptForm({ loaded, reload, onSupplierAdded, navigation, route }: Rec
     invoice,
     onChange: change,
     suppliers: loaded.suppliers,
+    loadedAt,
     onAdded: onSupplierAdded,
     fixedSupplier: initial && { id: invoice.supplierId, name: initial.supplierName, gstin: null },
     onFailed: () => setIsFolded(false),
