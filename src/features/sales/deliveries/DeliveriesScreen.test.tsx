@@ -33,9 +33,14 @@ it('moves a delivery step by step, and shows what a colleague has done before', 
       return (kept = { ...kept, status, version: version + 1 });
     },
   });
-  await renderInApp(DeliveriesScreen, { server });
+  const { hub } = await renderInApp(DeliveriesScreen, { server });
   await press('Out for delivery');
   expect(screen.getByText('Cancel delivery')).toBeOnTheScreen();
+
+  // Some of the goods come back at the counter.
+  kept = { ...kept, collectAmount: 145 };
+  await act(async () => hub.notify({ type: 'invoice.posted', branchId: 'branch-1' }));
+  expect(await screen.findByText('₹145.00')).toBeOnTheScreen();
 
   kept = { ...kept, deliveredBy: 'Ganesh', version: 7 };
   await press('Delivered');

@@ -20,6 +20,8 @@ import { useRecordAction } from '@/data/useRecordAction';
 import { useScreenData } from '@/data/useScreenData';
 import { callNumber } from '@/features/customers/callNumber';
 import { useT } from '@/i18n/useLanguage';
+import { useNotificationEffect } from '@/live/useNotificationEffect';
+import type { ScreenProps } from '@/navigation/routes';
 import { useAuth } from '@/session/useAuth';
 import { spacing } from '@/theme/tokens';
 
@@ -41,13 +43,17 @@ const DELIVERY_STATUS = statusTable({
 });
 
 /** The branch's home deliveries. */
-export function DeliveriesScreen() {
+export function DeliveriesScreen({ navigation }: ScreenProps<'Deliveries'>) {
   const t = useT();
   const { api, branch, can } = useAuth();
   const { show } = useSnackbar();
   const [filter, setFilter] = useState(USUAL_FILTER);
   const branchId = branch?.branchId ?? '';
   const deliveries = useScreenData(() => fetchDeliveries(api, branchId, filter === 'open'), [filter]);
+  useNotificationEffect(['invoice.posted', 'invoice.cancelled'], () => {
+    // Goods that come back and cancelled bills change what is to be collected at the door.
+    if (navigation.isFocused()) void deliveries.reload();
+  });
   const { actAtOnce, asked, dialog } = useRecordAction({
     send: ({ delivery, status }: Move) =>
       doneAfterAll(
