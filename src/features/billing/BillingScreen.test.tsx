@@ -365,6 +365,14 @@ test('a medicine that has come under a schedule since it was billed asks for its
   type('rx-patient', 'Asha');
   await priced('₹30.00');
   expect(server.sent('GET /api/v1/catalog/products/dolo')).toHaveLength(2);
+
+  // The schedule was a mistake, and somebody has corrected it.
+  type('rx-doctor', '');
+  type('rx-patient', '');
+  now = dolo;
+  await wakeUp();
+  await priced('₹30.00');
+  expect(screen.queryByTestId('rx-doctor')).toBeNull();
 });
 
 test('a bill that stays open overnight is priced again, since a batch on it may have expired', async () => {

@@ -6,6 +6,7 @@ import { DrawnNext } from '@/components/layout/DrawnNext';
 import { BillingPath } from '@/components/motion/BillingPath';
 import { BranchPicker } from '@/components/session/BranchPicker';
 import { EmptyState } from '@/components/states/EmptyState';
+import { useEachFocus } from '@/data/useEachFocus';
 import { useStore } from '@/data/useStore';
 import { printInvoice, type PrintChoice } from '@/devices/printing/printDocument';
 import { PrintSizeDialog } from '@/devices/printing/PrintSizeDialog';
@@ -16,6 +17,7 @@ import { useT } from '@/i18n/useLanguage';
 import { useAuth } from '@/session/useAuth';
 
 import { autosaveBills } from './bill/billDrafts';
+import { isPrescriptionReady } from './bill/prescriptionNeeds';
 import { Counter } from './counter/Counter';
 import { CounterDialogs } from './counter/CounterDialogs';
 import { createCounter } from './counter/createCounter';
@@ -66,6 +68,10 @@ function OwnCounter({ userId, branchId, repeatInvoiceId, onRepeated }: OwnCounte
 
   useEffect(() => autosaveBills(counter.bills, userId, branchId), [counter, userId, branchId]);
   useFreshQuote(counter.quote);
+  // Without its prescription a bill isn't priced, and nothing tells that its medicine needs none any more.
+  useEachFocus(() => {
+    if (!isPrescriptionReady(counter.bills.get().shown)) counter.refreshProducts();
+  });
 
   const repeat = useEffectEvent((invoiceId: string) => {
     onRepeated();

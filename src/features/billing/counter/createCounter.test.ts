@@ -56,6 +56,22 @@ test('a past sale that arrives under a payment leaves the paid bill where it is'
   expect(bills.get().held).toMatchObject([{ number: 2, lines: [{ quantity: '4' }] }]);
 });
 
+test('a payment ends when its medicine turns out to need a prescription, and comes back only when asked for', () => {
+  const said: string[] = [];
+  const toast = (message: string) => {
+    said.push(message);
+    return () => {};
+  };
+  const { bills, paying, addProduct } = createCounter({ api: {} as ApiClient, branchId: 'main', toast });
+  const { key } = bills.get().shown;
+  addProduct(key, dolo);
+  paying.set(true);
+  const product = { ...dolo, requiresPrescription: true };
+  bills.change(key, ({ lines }) => ({ lines: lines.map((line) => ({ ...line, product })) }));
+  expect(paying.get()).toBe(false);
+  expect(said).toEqual(['This sale includes prescription medicines: enter the doctor and patient.']);
+});
+
 const zinc = testProduct({ id: 'zinc', name: 'Zinc 20' });
 const azee = testProduct({ id: 'azee', name: 'Azee 500' });
 

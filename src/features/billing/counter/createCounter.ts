@@ -26,7 +26,7 @@ import {
   type BillChange,
   type OpenBillsStore,
 } from '../bill/openBills';
-import { needsPrescription } from '../bill/prescriptionNeeds';
+import { isPrescriptionReady, needsPrescription } from '../bill/prescriptionNeeds';
 import { refreshCustomer, refreshProducts } from '../bill/refreshBill';
 import { repeatInvoice } from '../bill/repeatInvoice';
 import type { AddedLine } from '../lineReview/orderedQuantity';
@@ -72,6 +72,13 @@ export function createCounter({ api, branchId, toast }: CounterOptions) {
     else priceShown();
   });
 
+  bills.subscribe(() => {
+    if (!till.paying.get() || isPrescriptionReady(bills.get().shown)) return;
+    // A medicine needs a prescription by now. Its payment begins anew once that is typed, and not in the middle of it.
+    till.paying.set(false);
+    toast(t('errors.sales.prescription_required'), { tone: 'error' });
+  });
+
   function hasRoom(): boolean {
     if (!isFull(bills.get())) return true;
     toast(t('billing.bills.full', { max: MOST_BILLS }), { tone: 'error' });
@@ -88,6 +95,7 @@ export function createCounter({ api, branchId, toast }: CounterOptions) {
     replacing: createStore<{ lineKey: string | null; opener?: FocusTarget }>({ lineKey: null }),
 
     refreshCustomer: () => void refreshCustomer(api, bills),
+    refreshProducts: () => void refreshProducts(api, bills),
 
     /** Opens the payment, but only at the price that is on screen. */
     takePayment(): void {
