@@ -4,7 +4,7 @@ import type { ImportProblem } from '@/devices/imports/importProblem';
 import type { CatalogImportRequest, CatalogImportResult } from '@/features/catalog/imports/catalogImport';
 import { inReadingOrder, type ImportColumn } from '@/features/catalog/imports/importColumns';
 import { barcodeKind } from '@/features/catalog/products/barcode';
-import { BASE_UNIT_ICONS } from '@/features/catalog/products/baseUnits';
+import { BASE_UNIT_ICONS, comesInStrips } from '@/features/catalog/products/baseUnits';
 import { DOSAGE_FORM_ICONS } from '@/features/catalog/products/dosageForms';
 import { isSameName } from '@/features/catalog/products/manufacturer';
 import type { ProductPack } from '@/features/catalog/products/pack';
@@ -21,7 +21,6 @@ import { checkNotRounded, importCells, isNoMedicine } from './importCells';
 import {
   packNameFor,
   packsLike,
-  comesInStrips,
   stripInBox,
   unitFromWord,
   writtenForm,

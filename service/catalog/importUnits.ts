@@ -1,5 +1,5 @@
 import { unitsFromPack } from '@/features/catalog/imports/packSizes';
-import { BASE_UNITS, type BaseUnit } from '@/features/catalog/products/baseUnits';
+import { BASE_UNITS, comesInStrips, type BaseUnit } from '@/features/catalog/products/baseUnits';
 import type { DosageForm } from '@/features/catalog/products/dosageForms';
 import { activePacks, type NewPack, type ProductPack } from '@/features/catalog/products/pack';
 
@@ -78,11 +78,6 @@ function unitOfContent(pack: string): BaseUnit | undefined {
   if (!measure) return undefined;
   if (/l/i.test(measure)) return 'Bottle';
   return /^g/i.test(measure) && Number(amount) <= LARGEST_TUBE ? 'Tube' : 'Piece';
-}
-
-/** Whether a unit is sold by the strip, from which single ones can be cut. */
-export function comesInStrips(unit: BaseUnit | undefined): boolean {
-  return unit === 'Tablet' || unit === 'Capsule';
 }
 
 function stripsIn(pack: string): { strips: number; each: number } {

@@ -1,10 +1,11 @@
+import { comesInStrips } from '@/features/catalog/products/baseUnits';
 import { kindWords } from '@/features/catalog/products/confidentPick';
 import { DOSAGE_FORM_ICONS } from '@/features/catalog/products/dosageForms';
 import { isPack, nameWords } from '@/features/catalog/products/nameWords';
 import { containsDevanagari } from '@/features/catalog/spokenNames/devanagari';
 import { isSpelledOut, soundsLike, soundsOf } from '@/features/catalog/spokenNames/soundsOf';
 
-import { comesInStrips, writtenForm } from './importUnits';
+import { writtenForm } from './importUnits';
 import type { Product } from './product';
 
 /** What a search compares of a product. */

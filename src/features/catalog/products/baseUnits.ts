@@ -22,6 +22,11 @@ export type BaseUnit = keyof typeof BASE_UNIT_ICONS;
 
 export const BASE_UNITS = Object.keys(BASE_UNIT_ICONS) as BaseUnit[];
 
+/** Whether a unit is sold by the strip, from which single ones can be cut. */
+export function comesInStrips(unit: string | undefined): boolean {
+  return unit === 'Tablet' || unit === 'Capsule';
+}
+
 export function baseUnitOptions(t: Translate) {
   return BASE_UNITS.map((value) => ({ value, label: t(`catalog.baseUnits.${value}`) }));
 }

@@ -1,3 +1,4 @@
+import { comesInStrips } from './baseUnits';
 import { FORM, isPack, nameWords } from './nameWords';
 import { soundsAlike, soundsLike, soundsOf } from '../spokenNames/soundsOf';
 
@@ -19,9 +20,10 @@ const PER_LIQUID = /\/[\s\d]*ml\b/gi;
 /** How much is in a bottle, a tube or a packet; of less than 5 g it is the strength. */
 const CONTENT = /(?<![\d.])(?:\d+(?:\.\d+)?\s*ml|(?:[5-9]|\d\d+)(?:\.\d+)?\s*gm?)\b/gi;
 
-function titleOf(name: string, { baseUnit = '' }: Pick<Named, 'baseUnit'>): Title {
-  const isInStrips = baseUnit === 'Tablet' || baseUnit === 'Capsule';
-  const words = nameWords(name.replace(PER_LIQUID, '')).filter((word) => !(isInStrips && isPack(word)));
+function titleOf(name: string, { baseUnit }: Pick<Named, 'baseUnit'>): Title {
+  const words = nameWords(name.replace(PER_LIQUID, '')).filter(
+    (word) => !(comesInStrips(baseUnit) && isPack(word)),
+  );
   return {
     words: words.filter((word) => !FORM.test(word)),
     forms: words.filter((word) => FORM.test(word)).map((form) => form.replace('syp', 'syrup').slice(0, 3)),

@@ -130,17 +130,19 @@ it('leaves the choice among several products to the user, and calls only the oth
   ]);
 });
 
-it.each([
+it.each<[string, string, string, string?]>([
   ['GLYCIZ 500 TAB', 'Glyciz 500 SR', 'GLYCIZ 500 TAB'],
   ['TELMIQ 40 H TAB', 'TELMIQ H', 'telmiq'],
   ['CREMALAX SYP', 'CREMALAX SYP 225ML', 'CREMALAX SYP'],
+  // Of which there is a syrup, too.
+  ['LIVAQ 52', 'LIVAQ 52 TAB', 'LIVAQ 52', '100ml'],
   ['GLYCIZ 500 TAB', 'Glyciz 850', ''],
   ['PARACETAMOL 650 TAB', 'Dolo 650 TAB', ''],
   ["WHISPER 15'S", "WHISPER 7'S", ''],
-])('asks about %s where the catalogue has %s', async (name, known, search) => {
-  const product = { id: 'p3', name: known, genericName: 'Paracetamol' };
+])('asks about %s where the catalogue has %s', async (name, known, search, pack = '10s') => {
+  const product = { id: 'p3', name: known, genericName: 'Paracetamol', baseUnit: baseUnitGuess(known, '') };
   const find = (typed: string) => (typed === name && search !== name && search ? [] : [product]);
-  const [line] = await linesFromBill(catalogue(find), bill(`"${name}",10s,A1,5`));
+  const [line] = await linesFromBill(catalogue(find), bill(`"${name}",${pack},A1,5`));
   expect(line).toMatchObject({ product: null, fromBill: { search } });
 });
 

@@ -2,6 +2,7 @@ import type { ApiClient } from '@/api/createApiClient';
 import { fewAtATime } from '@/api/fewAtATime';
 import { readTable } from '@/devices/imports/csvTable';
 import { boxAndStrip, unitsFromPack } from '@/features/catalog/imports/packSizes';
+import { comesInStrips } from '@/features/catalog/products/baseUnits';
 import { confidentPick } from '@/features/catalog/products/confidentPick';
 import { isLike, isNameOf, medicineIn } from '@/features/catalog/products/medicineName';
 import { activePacks, defaultPack } from '@/features/catalog/products/pack';
@@ -67,8 +68,9 @@ async function findProduct(api: ApiClient, { name, pack }: BillTableLine): Promi
   const found = await searchProducts(api, search, { pageSize: MOST_CANDIDATES }).catch(() => null);
   if (!found) return { product: null, search };
   const pick = confidentPick(name, found);
-  // "CREMAFFIN SYP" may be of 100 ml or of 225 ml, which the pack tells.
-  if (pick && [name, `${name} ${pack}`].some((printed) => isNameOf(printed, pick))) {
+  // The pack tells whether "CREMAFFIN SYP" is that of 225 ml, and that "LIV 52" of 100 ml is no tablet.
+  const isOther = comesInStrips(pick?.baseUnit) && /\d\s*(?:ml|gm?)\b/i.test(pack);
+  if (pick && !isOther && [name, `${name} ${pack}`].some((printed) => isNameOf(printed, pick))) {
     return { product: await fetchProduct(api, pick.id), search: '' };
   }
   if (found.some((product) => isLike(name, product))) return { product: null, search };

@@ -2,7 +2,7 @@ import { ApiError } from '@/api/ApiError';
 import type { ApiClient } from '@/api/createApiClient';
 import type { FormLines } from '@/components/forms/useFormLines';
 import { unitsFromPack } from '@/features/catalog/imports/packSizes';
-import { baseUnitGuess, type BaseUnit } from '@/features/catalog/products/baseUnits';
+import { baseUnitGuess, comesInStrips, type BaseUnit } from '@/features/catalog/products/baseUnits';
 import { activePacks, addPack, defaultPack, isPackSize } from '@/features/catalog/products/pack';
 import { createProduct, type NewProduct, type Product } from '@/features/catalog/products/product';
 import { PRESCRIPTION_SCHEDULES, type Schedule } from '@/features/catalog/products/schedules';
@@ -80,8 +80,7 @@ function medicineOf(line: ReceiptFormLine | undefined): string | null {
 /** The name and the probable content of a bill's pack. */
 export function packGuess(pack: string, baseUnit: BaseUnit): { name: string; units: string } {
   const units = unitsFromPack(pack);
-  const isStrip = baseUnit === 'Tablet' || baseUnit === 'Capsule';
-  return units && isStrip
+  return units && comesInStrips(baseUnit)
     ? { name: `Strip of ${units}`, units }
     : { name: pack.trim() || 'Pack of 1', units: '1' };
 }
