@@ -1,3 +1,4 @@
+import { withoutNulls } from '@/api/withoutNulls';
 import type { MeRecord } from '@/session/access';
 
 interface FakeRequest {
@@ -46,7 +47,10 @@ export function cashierWith(...permissions: string[]): MeRecord {
 
 const TOKENS = { accessToken: 'access', refreshToken: 'refresh' };
 
-/** A server for tests: the session works out of the box, the rest is what the test says. */
+/**
+ * A server for tests: the session works out of the box, the rest is what the test says. What is null it leaves out, as
+ * some servers do.
+ */
 export function fakeServer(answers: Answers = {}, user: MeRecord = CASHIER) {
   const requests: FakeRequest[] = [];
   const all: Answers = {
@@ -71,7 +75,7 @@ export function fakeServer(answers: Answers = {}, user: MeRecord = CASHIER) {
     if (!answer) return refusal(404, { code: 'not_found', detail: 'Not found.' });
     try {
       const body = await answer(request);
-      return new Response(body === null || body === undefined ? '' : JSON.stringify(body));
+      return new Response(body === null || body === undefined ? '' : JSON.stringify(withoutNulls(body)));
     } catch (refused) {
       if (refused instanceof Response) return refused;
       throw refused;

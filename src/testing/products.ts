@@ -1,8 +1,9 @@
+import { withoutNulls } from '@/api/withoutNulls';
 import type { Product, ProductSummary } from '@/features/catalog/products/product';
 
-/** A medicine of the catalogue: tablets in strips of ten, sold loose too, unless the test says otherwise. */
+/** A medicine of the catalogue as the server of tests gives it: tablets in strips of ten, sold loose too, unless the test says otherwise. */
 export function testProduct(change: Partial<Product> & Pick<Product, 'id' | 'name'>): Product {
-  return {
+  return withoutNulls<Product>({
     version: 1,
     genericName: 'Paracetamol',
     composition: null,
@@ -29,7 +30,7 @@ export function testProduct(change: Partial<Product> & Pick<Product, 'id' | 'nam
     ],
     barcodes: [],
     ...change,
-  };
+  });
 }
 
 /** The product as a search of the server gives it. */

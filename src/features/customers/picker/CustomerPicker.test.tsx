@@ -10,9 +10,9 @@ import { renderInApp } from '@/testing/renderInApp';
 import type { Customer } from '../customer';
 import { CustomerPicker } from './CustomerPicker';
 
-const asha = { id: 'asha', name: 'Asha Rao', mobile: '+91 98200 12345', gstin: null };
+const asha = { id: 'asha', name: 'Asha Rao', mobile: '+91 98200 12345' };
 const clinic = { id: 'clinic', name: 'City Clinic', mobile: '98200-54321', gstin: '27ABCDE1234F1Z5' };
-const ravi = { id: 'ravi', name: 'Ravi Iyer', mobile: '9820054321', gstin: null };
+const ravi = { id: 'ravi', name: 'Ravi Iyer', mobile: '9820054321' };
 
 const MANAGER = { ...CASHIER, orgWidePermissions: ['customers.manage'] };
 
@@ -103,7 +103,7 @@ test('a customer who arrives late goes on the bill of the tap, and nowhere once 
 });
 
 test('who is not found is added with what was typed, and goes on the bill', async () => {
-  const meera = { id: 'meera', name: 'Meera', mobile: null };
+  const meera = { id: 'meera', name: 'Meera' };
   const { put, server } = await openCounter(
     { 'GET /api/v1/customers': () => pageOf([]), 'POST /api/v1/customers': () => meera },
     MANAGER,
@@ -135,7 +135,7 @@ test('who is not found is added with what was typed, and goes on the bill', asyn
 
 test('a customer whose answer got lost is added once, however often it is pressed', async () => {
   let isCut = true;
-  const meera = { id: 'meera', name: 'Meera', mobile: null };
+  const meera = { id: 'meera', name: 'Meera' };
   const { put, server } = await openCounter(
     {
       'GET /api/v1/customers': () => pageOf([]),

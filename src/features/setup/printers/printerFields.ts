@@ -113,7 +113,7 @@ export function isDefaultAmong(
 ): boolean {
   const { kind, branchId } = placeOf(fields);
   const isInUse = (other: PrinterProfile) =>
-    other.isDefault && other.kind === kind && other.branchId === branchId;
+    other.isDefault && other.kind === kind && (other.branchId ?? null) === branchId;
   return isDefault ?? !profiles.some(isInUse);
 }
 
