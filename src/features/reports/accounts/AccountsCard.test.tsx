@@ -50,6 +50,21 @@ it('loads nothing unasked, and never shows the figures of one period under anoth
   expect(screen.getByText(/^No expenses recorded .* 2\.5 units came from stock/)).toBeOnTheScreen();
 });
 
+it('keeps the book in sight when another one fails to load', async () => {
+  await openAccounts({
+    [PROFIT]: () => profitOf(900),
+    [EXPENSES]: () => {
+      throw refusal(500);
+    },
+  });
+  await press('Profit');
+  await press('Expenses');
+  expect(await screen.findByTestId('accounts-error')).toBeOnTheScreen();
+  expect(screen.getByTestId('accounts-net-profit')).toHaveTextContent(/900/);
+  await press('Last year (Apr–Mar)');
+  expect(screen.queryByTestId('accounts-net-profit')).toBeNull();
+});
+
 it.each(['', '0', '1,000', '.5', '5.', '-3'])('takes no expense of "%s"', async (amount) => {
   const server = await openAccounts();
   await pressId('accounts-add-expense');

@@ -66,9 +66,11 @@ export function AccountsCard({ branchId }: { branchId: string }) {
     [view, query],
     { enabled: view !== null, staleMs: Infinity },
   );
+  const [latest, setLatest] = useState(book.data);
+  if (book.data && book.data !== latest) setLatest(book.data);
   // Figures never stand under a period that they aren't of. When another view fails to load, the last one stays.
-  const loaded = view && book.data?.query === query ? book.data : undefined;
-  const isLoading = view !== null && !book.error && (!loaded || book.switching);
+  const loaded = latest?.query === query ? latest : undefined;
+  const isLoading = view !== null && !book.error && loaded?.view !== view;
   const shown = isLoading ? undefined : loaded;
   const current = shown?.view ?? view;
 
