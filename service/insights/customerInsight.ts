@@ -14,7 +14,7 @@ import { toPaise, toRupees } from '../money/amounts';
 import type { State } from '../records/state';
 import { daysOf } from '../reports/reportPeriod';
 import { returnsOn } from '../reports/salesDay';
-import type { Invoice } from '../sales/salesInvoice';
+import { isKept, type Invoice } from '../sales/salesInvoice';
 import { pageOf } from '../server/pageOf';
 import { refuse } from '../server/refuse';
 import type { Branch } from '../setup/branch';
@@ -211,9 +211,9 @@ function buyersAt(state: State, branchId: string, from: string, to: string) {
   for (const date of daysOf({ from, to })) {
     const { walkIns, spent } = state.invoices.digest({ branchId, invoiceDate: date }, spentOn);
     walkInInvoices += walkIns;
-    for (const [customerId, paise] of spent) {
+    for (const [customerId, { paise, hasKept }] of spent) {
       const buyer: Buyer = buyers.get(customerId) ?? { customerId, days: [], paise: 0 };
-      buyer.days.push(dayNumber(date) ?? 0);
+      if (hasKept) buyer.days.push(dayNumber(date) ?? 0);
       buyer.paise += paise;
       buyers.set(customerId, buyer);
     }
@@ -222,17 +222,22 @@ function buyersAt(state: State, branchId: string, from: string, to: string) {
       if (buyer) buyer.paise -= toPaise(refund);
     }
   }
-  return { walkInInvoices, buyers: [...buyers.values()].sort((a, b) => b.paise - a.paise) };
+  const came = [...buyers.values()].filter(({ days }) => days.length > 0);
+  return { walkInInvoices, buyers: came.sort((a, b) => b.paise - a.paise) };
 }
 
-/** What each customer spent on a day, and how many bills were made out to nobody. */
+/** What each customer spent on a day, whether they have kept any of it, and how many bills were made out to nobody. */
 function spentOn(bills: Invoice[]) {
-  const spent = new Map<string, number>();
+  const spent = new Map<string, { paise: Paise; hasKept: boolean }>();
   let walkIns = 0;
-  for (const { customerId, status, payable } of bills) {
+  for (const { customerId, status, payable, lines } of bills) {
     if (status !== 'Posted') continue;
-    if (customerId) spent.set(customerId, (spent.get(customerId) ?? 0) + toPaise(payable));
-    else walkIns += 1;
+    if (!customerId) {
+      walkIns += 1;
+      continue;
+    }
+    const { paise, hasKept } = spent.get(customerId) ?? { paise: 0, hasKept: false };
+    spent.set(customerId, { paise: paise + toPaise(payable), hasKept: hasKept || lines.some(isKept) });
   }
   return { walkIns, spent };
 }

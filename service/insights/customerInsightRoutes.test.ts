@@ -57,6 +57,17 @@ it('adds up to everybody who bought, and names them only to who may see customer
   expect(values).toEqual([...values].sort((a, b) => b - a));
   expect(page.items[0]?.name).toBeTruthy();
 
+  // Who has brought back all that they took on their last visit hasn't bought anything then.
+  const { customerId = '', visits, lastPurchase = '' } = page.items[0] ?? {};
+  for (const bill of state.invoices.where({ customerId, invoiceDate: lastPurchase })) {
+    const lines = bill.lines.map((line) => ({ ...line, returnedUnits: line.baseUnits }));
+    state.invoices.put({ ...bill, lines });
+  }
+  const { items } = (await asked('customers?pageSize=100')) as CustomerInsightPage;
+  const now = items.find((customer) => customer.customerId === customerId);
+  expect(now?.visits).toBe(Number(visits) - 1);
+  expect(now?.lastPurchase.localeCompare(lastPurchase)).toBe(-1);
+
   const [manager] = state.roles.where({ systemKey: 'branch_manager', organizationId: PHARMACY });
   if (manager) {
     const permissions = manager.permissions.filter((permission) => permission !== 'customers.view');

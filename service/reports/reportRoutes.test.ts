@@ -133,6 +133,15 @@ it('says the same of what was sold in the list of items and among the best selle
     ?.split(',');
   expect(row?.slice(-4).map(Number)).toEqual([best.unitsSold, NaN, best.invoices, best.salesValue]);
   expect(await read(`items-sold/print/html?${SPAN}`)).toContain(best.name);
+
+  // A bill from which all of it came back has sold none.
+  const { invoices } = pharmacy.state;
+  const bills = invoices.where({ branchId: 'kothrud', status: 'Posted' });
+  const bill = bills.findLast(({ lines }) => lines.some(({ productId }) => productId === best.productId));
+  const lines = bill?.lines.map((line) => ({ ...line, returnedUnits: line.baseUnits }));
+  invoices.change(bill?.id ?? '', { lines });
+  const [{ invoices: left }] = await read(`top-products?${SPAN}&sortBy=value&limit=1`);
+  expect(left).toBe(best.invoices - 1);
 });
 
 it('finds what nobody has bought, but nothing that has only just come in', async () => {
