@@ -2,6 +2,7 @@ import type { ReactNode } from 'react';
 import { StyleSheet, View, type ViewProps } from 'react-native';
 import { Icon } from 'react-native-paper';
 
+import { useTabBarHeight } from '@/navigation/useBarHeights';
 import { Logo } from '@/platform/Logo';
 import { spacing } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';
@@ -100,14 +101,14 @@ interface StateArtProps {
   illustration?: 'icon' | 'logo';
 }
 
-/** The height that a window needs for a large picture above the words, and for any, in letters of the normal size. */
-const ROOM = { large: 700, any: 560 };
+/** The height that a large picture above the words needs, and any, in letters of the normal size. */
+const ROOM = { large: 680, any: 480 };
 
 /** The picture over the words of an empty or failed state. In a low window the words come first. */
 export function StateArt({ icon, tone = 'primary', compact = false, illustration = 'icon' }: StateArtProps) {
   const { colors } = useAppTheme();
   const { height, fontScale } = useResponsive();
-  const room = height / fontScale;
+  const room = (height - useTabBarHeight()) / fontScale;
   if (!compact && room < ROOM.any) return null;
   if (illustration === 'logo') return <Logo size={72} />;
 
