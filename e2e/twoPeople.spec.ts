@@ -40,15 +40,15 @@ test("two people work on a supplier's bill: both changes count, and nobody posts
 
   await owner.getByTestId('receipt-edit').click();
   await owner.getByTestId('rline-0-quantity').fill('100');
+  await keeper.getByTestId('receipt-save').click();
+  await expect(keeper.getByTestId('receipt-total')).toHaveText('₹105.00');
+
+  await owner.getByTestId('receipt-save').click();
+  await expect(owner.getByText(/^A newer version was saved meanwhile/)).toBeVisible();
+  await expect(owner.getByTestId('rline-0-batch')).toHaveValue('PC9101');
   await owner.getByTestId('receipt-save').click();
   await expect(owner.getByTestId('receipt-total')).toHaveText('₹1,050.00');
-
-  await keeper.getByTestId('receipt-save').click();
-  await expect(keeper.getByText(/^A newer version was saved meanwhile/)).toBeVisible();
-  await expect(keeper.getByTestId('rline-0-quantity')).toHaveValue('100');
-  await keeper.getByTestId('receipt-save').click();
-  await expect(keeper.getByTestId('receipt-total')).toHaveText('₹1,050.00');
-  await expect(keeper.getByText('PC9101').first()).toBeVisible();
+  await expect(owner.getByText('PC9101').first()).toBeVisible();
 
   await owner.getByTestId('receipt-post').click();
   await expect(owner.getByText(/^₹1,050\.00 for 1 line/)).toBeVisible();
