@@ -71,123 +71,81 @@ test('lines count as changed for as long as they say something else than at the 
 });
 
 describe('a line that two people work on', () => {
-  type Bought = readonly [product: string, batch: string, quantity: string];
-  interface BoughtLine extends FormLine {
+  interface Bought extends FormLine {
     product: string;
     batch: string;
     quantity: string;
   }
-  const bought = ([product, batch, quantity]: Bought, at = 0): BoughtLine => ({
-    key: `${at}`,
-    product,
-    batch,
-    quantity,
-  });
-  const kind: LineKind<BoughtLine> = {
+  const kind: LineKind<Bought> = {
     typed: ['batch', 'quantity'],
     namesOf: ({ product, batch }) => [`${product} ${batch}`, product],
   };
-  const first: Bought[] = [
-    ['dolo', 'A1', '10'],
-    ['dolo', 'A2', '5'],
-    ['crocin', 'C1', '3'],
-  ];
-  const open = () => createFormLines(savedLines(first.map(bought)));
-  const says = (lines: ReturnType<typeof open>) =>
-    lines.get().lines.map(({ product, batch, quantity }) => [product, batch, quantity]);
-  const faults = (lines: ReturnType<typeof open>) =>
-    Object.values(lines.get().problems).map((problems) =>
-      Object.entries(problems).map(([name, said]) => `${name}: ${messageText(said)}`),
+  /** "dolo A1 10, crocin C1 3": product, batch and quantity of each line. */
+  const linesOf = (text: string) =>
+    savedLines(
+      text.split(', ').map((line): Bought => {
+        const [product = '', batch = '', quantity = ''] = line.split(' ');
+        return { key: '', product, batch, quantity };
+      }),
     );
-  const keyOf = (lines: ReturnType<typeof open>, at: number) => lines.get().lines[at]?.key ?? '';
+  const open = () => {
+    const lines = createFormLines(linesOf('dolo A1 10, dolo A2 5, crocin C1 3'));
+    const [first, , last] = lines.get().lines.map(({ key }) => key);
+    const text = () =>
+      lines
+        .get()
+        .lines.map(({ product, batch, quantity }) => `${product} ${batch} ${quantity}`)
+        .join(', ');
+    const faults = () =>
+      Object.values(lines.get().problems).flatMap((problems) =>
+        Object.entries(problems).map(([name, said]) => `${name}: ${messageText(said)}`),
+      );
+    return { lines, first: first ?? '', last: last ?? '', text, faults };
+  };
 
-  test.each<[string, Bought[], Partial<BoughtLine> | 'removed', Bought[], RegExp[]]>([
+  test.each([
     [
-      'is one line still when its batch number was corrected',
-      [
-        ['dolo', 'B1', '10'],
-        ['dolo', 'A2', '5'],
-        ['crocin', 'C1', '3'],
-      ],
-      { quantity: '20' },
-      [
-        ['dolo', 'B1', '20'],
-        ['dolo', 'A2', '5'],
-        ['crocin', 'C1', '3'],
-      ],
+      'is one line still when a colleague has corrected its batch number',
+      'dolo B1 10, dolo A2 5, crocin C1 3',
+      'dolo B1 20, dolo A2 5, crocin C1 3',
       [],
     ],
     [
       'stays when a colleague has removed what was changed here, and says so',
-      [
-        ['dolo', 'A2', '5'],
-        ['crocin', 'C2', '3'],
-      ],
-      { quantity: '20' },
-      [
-        ['dolo', 'A2', '5'],
-        ['crocin', 'C2', '3'],
-        ['dolo', 'A1', '20'],
-      ],
+      'dolo A2 5, crocin C2 3',
+      'dolo A2 5, crocin C2 3, dolo A1 20',
       [/^line: Removed by someone else/],
     ],
-    [
-      'comes back when a colleague has changed what was removed here, and says so',
-      [
-        ['dolo', 'A1', '12'],
-        ['dolo', 'A2', '5'],
-      ],
-      'removed',
-      [
-        ['dolo', 'A1', '12'],
-        ['dolo', 'A2', '5'],
-      ],
-      [/^line: You removed this/],
-    ],
-    [
-      'is gone when nobody has changed it',
-      [
-        ['dolo', 'A1', '10'],
-        ['dolo', 'A2', '6'],
-        ['dolo', 'A3', '7'],
-      ],
-      'removed',
-      [
-        ['dolo', 'A2', '6'],
-        ['dolo', 'A3', '7'],
-      ],
-      [],
-    ],
-  ])('%s', (_what, theirs, mine, together, said) => {
-    const lines = open();
-    if (mine === 'removed') lines.remove(keyOf(lines, 0));
-    else lines.change(keyOf(lines, 0), mine);
-    lines.follow(savedLines(theirs.map(bought)), kind);
-    expect(says(lines)).toEqual(together);
-    expect(faults(lines)).toEqual(said.map((text) => [expect.stringMatching(text)]));
+  ])('%s', (_what, theirs, together, said) => {
+    const { lines, first, text, faults } = open();
+    lines.change(first, { quantity: '20' });
+    lines.follow(linesOf(theirs), kind);
+    expect(text()).toBe(together);
+    expect(faults()).toEqual(said.map((words) => expect.stringMatching(words)));
+  });
+
+  test('comes back, once, when a colleague has changed what was removed here, and says so', () => {
+    const { lines, first, last, text, faults } = open();
+    const undo = lines.remove(first);
+    lines.remove(last);
+    lines.follow(linesOf('dolo A1 12, dolo A2 5, crocin C1 3, dolo A3 7'), kind);
+    undo();
+    expect(text()).toBe('dolo A1 12, dolo A2 5, dolo A3 7');
+    expect(faults()).toEqual([expect.stringMatching(/^line: You removed this/)]);
   });
 
   test("isn't there twice when a save arrived without an answer, and is what was typed last", async () => {
-    const lines = open();
-    lines.change(keyOf(lines, 0), { batch: 'b1', quantity: '20' });
-    lines.remove(keyOf(lines, 2));
-    lines.add({ ...bought(['zincovit', 'Z1', '4']), key: 'new' });
+    const { lines, first, last, text, faults } = open();
+    lines.change(first, { batch: 'b1', quantity: '20' });
+    lines.remove(last);
+    lines.add({ key: 'new', product: 'zincovit', batch: 'Z1', quantity: '4' });
     const lost = new ApiError({ code: 'timeout' });
     await expect(lines.send(() => Promise.reject(lost))).rejects.toBe(lost);
-    lines.change(keyOf(lines, 0), { quantity: '10' });
+    lines.change(first, { quantity: '10' });
     lines.change('new', { batch: 'Z2' });
-    const arrived: Bought[] = [
-      ['dolo', 'b1', '20'],
-      ['dolo', 'A2', '6'],
-      ['zincovit', 'Z1', '4'],
-    ];
-    lines.follow(savedLines(arrived.map(bought)), kind);
-    expect(says(lines)).toEqual([
-      ['dolo', 'b1', '10'],
-      ['dolo', 'A2', '6'],
-      ['zincovit', 'Z2', '4'],
-    ]);
-    expect(faults(lines)).toEqual([]);
+    lines.follow(linesOf('dolo b1 20, dolo A2 6, zincovit Z1 4'), kind);
+    expect(text()).toBe('dolo b1 10, dolo A2 6, zincovit Z2 4');
+    expect(faults()).toEqual([]);
   });
 });
 

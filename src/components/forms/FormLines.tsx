@@ -119,11 +119,14 @@ function DrawnLine<Line extends FormLine>({
     if (removed) show(removed, { actionLabel: t('stock.form.undo'), onAction: undo });
   }
 
-  // The server may complain about something that has no field here.
+  // What has no field here: the server's complaint, or that a colleague has removed the line.
   const others = Object.keys(problems).filter((name) => !(name in line));
   return (
     <View ref={frame} collapsable={false} style={drawnInSight}>
-      <FadeInView enabled={wanted !== null} from={{ translateY: 12 }}>
+      <FadeInView enabled={wanted !== null} from={{ translateY: 12 }} style={styles.line}>
+        {others.map((name) => (
+          <FieldMessage key={name} error={problems[name]} />
+        ))}
         {children({
           line,
           position,
@@ -135,9 +138,6 @@ function DrawnLine<Line extends FormLine>({
           remove,
           fold: (folded) => lines.fold(lineKey, folded),
         })}
-        {others.map((name) => (
-          <FieldMessage key={name} error={problems[name]} />
-        ))}
       </FadeInView>
     </View>
   );
@@ -145,4 +145,5 @@ function DrawnLine<Line extends FormLine>({
 
 const styles = StyleSheet.create({
   lines: { gap: spacing.lg },
+  line: { gap: spacing.xs },
 });

@@ -181,7 +181,13 @@ export function createFormLines<Line extends FormLine>(
       const at = get().lines.findIndex((line) => line.key === key);
       const removed = get().lines.slice(at, at + 1);
       update((lines) => lines.filter((line) => line.key !== key));
-      return () => update((lines) => [...lines.slice(0, at), ...removed, ...lines.slice(at)]);
+      return () =>
+        update((lines) =>
+          // A colleague's change may have brought it back already.
+          lines.some((line) => line.key === key)
+            ? lines
+            : [...lines.slice(0, at), ...removed, ...lines.slice(at)],
+        );
     },
     follow(saved, { typed, namesOf }) {
       if (saved === followed) return;
