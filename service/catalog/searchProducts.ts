@@ -1,3 +1,4 @@
+import { comesInStrips } from '@/features/catalog/products/baseUnits';
 import { isPack, nameWords } from '@/features/catalog/products/nameWords';
 import { addDays, todayIst } from '@/format/dates';
 
@@ -102,7 +103,7 @@ function findProducts(
       Number(isInStock(product)),
       soldOf(product),
       // Decides in a new shop, where nothing was sold yet.
-      Number(product.baseUnit === 'Tablet' || product.baseUnit === 'Capsule'),
+      Number(comesInStrips(product.baseUnit)),
     ];
   };
   return products

@@ -23,7 +23,7 @@ export type BaseUnit = keyof typeof BASE_UNIT_ICONS;
 export const BASE_UNITS = Object.keys(BASE_UNIT_ICONS) as BaseUnit[];
 
 /** Whether a unit is sold by the strip, from which single ones can be cut. */
-export function comesInStrips(unit: string | undefined): boolean {
+export function comesInStrips(unit: string | undefined): unit is 'Tablet' | 'Capsule' {
   return unit === 'Tablet' || unit === 'Capsule';
 }
 
@@ -52,7 +52,7 @@ function unitsSaid(texts: readonly (string | null | undefined)[]) {
  * nobody reads each row of a list that is imported.
  */
 export function baseUnitFrom(...texts: (string | null | undefined)[]): 'Tablet' | 'Capsule' | null {
-  const [unit = null, another] = unitsSaid(texts).filter((said) => said === 'Tablet' || said === 'Capsule');
+  const [unit = null, another] = unitsSaid(texts).filter(comesInStrips);
   return another ? null : unit;
 }
 
