@@ -3,7 +3,7 @@ import { todayIst } from '@/format/dates';
 
 import { receiptsOf, refuseAgain, totalsOf, type GoodsReceipt } from './goodsReceipt';
 import { countReceived } from './purchaseOrder';
-import { costOfPack, isSameBatch, receivedPack, type ReceiptLine } from './receiptLine';
+import { costOfPack, receivedPack, type ReceiptLine } from './receiptLine';
 import { gstWithoutGstin, warningsOf } from './receiptWarnings';
 import { purchaseEntry } from './supplierAccount';
 import type { Product } from '../catalog/product';
@@ -13,7 +13,7 @@ import type { Service } from '../server/service';
 import type { Branch } from '../setup/branch';
 import { checkYearIsOpen } from '../setup/financialYear';
 import { nextDocumentNumber } from '../setup/numbering';
-import { findBatch, findOrAddBatch } from '../stock/batch';
+import { findBatch, findOrAddBatch, isSameBatch } from '../stock/batch';
 import { bookStock } from '../stock/bookStock';
 
 export interface Acceptance {

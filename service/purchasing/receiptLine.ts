@@ -126,18 +126,6 @@ function priceOfPacks(quantity: number, ratePerPack: Rupees): Paise {
   return Math.round((Math.round(quantity * 1000) * Math.round(ratePerPack * 10_000)) / 100_000);
 }
 
-/** Whether two lines brought the same batch, however somebody wrote its number. */
-export function isSameBatch(
-  one: Pick<ReceiptLine, 'productId' | 'batchNumber' | 'expiryDate'>,
-  other: Pick<ReceiptLine, 'productId' | 'batchNumber' | 'expiryDate'>,
-): boolean {
-  return (
-    one.productId === other.productId &&
-    one.batchNumber.toUpperCase() === other.batchNumber.toUpperCase() &&
-    one.expiryDate === other.expiryDate
-  );
-}
-
 /**
  * What a pack of a batch has really cost by all `lines` that brought some of it, without GST: free packs and
  * the discount make all of them cheaper.

@@ -3,11 +3,11 @@ import { formatExpiry } from '@/format/expiry';
 import { formatInr, formatPercent } from '@/format/money';
 
 import { totalsOf, type GoodsReceipt } from './goodsReceipt';
-import { isSameBatch, type ReceiptLine } from './receiptLine';
+import type { ReceiptLine } from './receiptLine';
 import type { State } from '../records/state';
 import { warn } from '../server/refuse';
 import { settingsOf } from '../setup/settings';
-import { expiryStatus } from '../stock/batch';
+import { expiryStatus, isSameBatch } from '../stock/batch';
 import { rateOn } from '../tax/gstRateRule';
 
 const EXPECTED_MRP_CHANGE = 0.2;

@@ -12,9 +12,8 @@ import { expensesIn } from '../money/expense';
 import { pricedInYearOf } from '../purchasing/batchPrices';
 import type { State } from '../records/state';
 import { worthOfPoints } from '../sales/loyaltyPoints';
-import type { InvoiceLine } from '../sales/salesInvoice';
 import type { SalesReturn } from '../sales/salesReturn';
-import { costOfUnits } from '../stock/batch';
+import { costOfUnits, isSameBatch } from '../stock/batch';
 import { exactQuantity } from '../stock/quantity';
 
 /**
@@ -120,16 +119,6 @@ function costsBack(state: State, { invoiceId, lines }: SalesReturn): Gone[] {
     });
 }
 
-type BatchLine = Pick<InvoiceLine, 'productId' | 'batchNumber' | 'expiryDate'>;
-
-function isSameBatch(one: BatchLine, other: BatchLine): boolean {
-  return (
-    one.productId === other.productId &&
-    one.batchNumber === other.batchNumber &&
-    one.expiryDate === other.expiryDate
-  );
-}
-
 interface CostedLine {
   batchId: string | null;
   baseUnits: number;
@@ -152,7 +141,7 @@ function costByYear(
   { batchId }: Pick<CostedLine, 'batchId'>,
   units: number,
   date: string,
-): number | null {
+): Paise | null {
   const batch = state.batches.get(batchId ?? '');
   return costOfUnits(state, batch && pricedInYearOf(state, batch, date), units);
 }

@@ -157,6 +157,17 @@ export function findBatch(state: State, product: Product, printed: PrintedBatch)
   return known;
 }
 
+type NamedBatch = Pick<Batch, 'productId' | 'batchNumber' | 'expiryDate'>;
+
+/** Whether two lines name the same batch, however somebody wrote its number. */
+export function isSameBatch(one: NamedBatch, other: NamedBatch): boolean {
+  return (
+    one.productId === other.productId &&
+    one.batchNumber.toUpperCase() === other.batchNumber.toUpperCase() &&
+    one.expiryDate === other.expiryDate
+  );
+}
+
 /** Whether some of a batch lies in any branch, or is on its way to one. */
 function isInStock({ stock, transfers }: State, batchId: string): boolean {
   return (
