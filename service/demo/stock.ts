@@ -8,7 +8,7 @@ import { SHOWCASE } from './showcase';
 import { defaultPackOf } from '../catalog/pack';
 import type { Product } from '../catalog/product';
 import type { Branch } from '../setup/branch';
-import type { Batch, StockRow } from '../stock/batch';
+import { stockRowId, type Batch, type StockRow } from '../stock/batch';
 import { bookStock } from '../stock/bookStock';
 import type { Location } from '../stock/location';
 import type { ReorderLevel } from '../stock/reorderLevel';
@@ -112,7 +112,7 @@ function stockOf(product: Product, today: string, random: Random) {
       const usualPlace = !isShownAt(branch) && random.chance(12) ? 'room' : 'shop';
       const locationId = `${branch.id}-${product.storage === 'Refrigerated' ? 'cold' : usualPlace}`;
       const quantity = shelves[index]?.units ?? 0;
-      const id = `${batchId}-${locationId}`;
+      const id = stockRowId({ batchId, locationId });
       return { id, branchId: branch.id, locationId, productId: product.id, batchId, quantity };
     }),
   );

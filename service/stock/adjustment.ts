@@ -19,7 +19,7 @@ import type { Rupees } from '@/format/money';
 import { optional } from '@/format/typed';
 import { translate } from '@/i18n/translate';
 
-import { costOfUnits, findBatch, findOrAddBatch } from './batch';
+import { costOfUnits, findBatch, findOrAddBatch, stockRowId } from './batch';
 import { bookStock, checkStock, type StockLine } from './bookStock';
 import { isQuantity } from './quantity';
 import { toRupees } from '../money/amounts';
@@ -124,7 +124,7 @@ export function approveAdjustment(service: Service, user: User, adjustment: Adju
 
 /** What a count has missed may have been found elsewhere and sold since: more than is in the books isn't missing. */
 function stillMissing({ stock }: State, line: AdjustmentRequestLine): AdjustmentRequestLine {
-  const inBooks = stock.get(`${line.batchId}-${line.locationId}`)?.quantity ?? 0;
+  const inBooks = stock.get(stockRowId(line))?.quantity ?? 0;
   return { ...line, quantity: Math.max(line.quantity, -inBooks) };
 }
 

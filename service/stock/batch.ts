@@ -46,6 +46,11 @@ export interface StockRow {
   quantity: number;
 }
 
+/** The id under which the stock of a batch at a place is kept. */
+export function stockRowId({ batchId, locationId }: { batchId: string | null; locationId: string }): string {
+  return `${batchId}-${locationId}`;
+}
+
 export function expiryStatus(
   { expiryDate }: Pick<Batch, 'expiryDate'>,
   today: string,

@@ -1,6 +1,7 @@
 import { formatQuantity } from '@/format/money';
 import { translate } from '@/i18n/translate';
 
+import { stockRowId } from './batch';
 import { locationPath } from './location';
 import { exactQuantity } from './quantity';
 import { noteCorrections, noteMoves } from './whileCounting';
@@ -51,7 +52,7 @@ export function checkStock(state: State, lines: StockLine[]) {
     const { branchId, name: locationName } = location;
     if (!state.branches.get(branchId)?.isActive) refuse('stock.branch_inactive');
     if (line.units > 0 && !location.isActive) refuse('stock.location_inactive', { values: { locationName } });
-    const id = `${line.batchId}-${line.locationId}`;
+    const id = stockRowId(line);
     return { ...line, id, branchId, productId, inStock: state.stock.get(id)?.quantity ?? 0 };
   });
   const shortages = movements.filter(({ units, inStock }) => exactQuantity(inStock + units) < 0);

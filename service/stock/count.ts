@@ -3,6 +3,7 @@ import { randomUUID } from 'node:crypto';
 import { isUncounted, mayChange, type CountedLine, type CountStatus } from '@/features/stock/counts/count';
 
 import { replaceAdjustment, requestAdjustment, type Adjustment } from './adjustment';
+import { stockRowId } from './batch';
 import { locationPath } from './location';
 import { exactQuantity, isQuantity } from './quantity';
 import { waitingStock } from './waitingStock';
@@ -103,7 +104,7 @@ export function submitCount(service: Service, user: User, branch: Branch, count:
   }
   const waiting = waitingStock(service.state, branch.id);
   const counted = count.lines.map((line) =>
-    withoutReported(line, waiting.get(`${line.batchId}-${locationId}`) ?? []),
+    withoutReported(line, waiting.get(stockRowId({ ...line, locationId })) ?? []),
   );
   const lines = counted.flatMap((line) => {
     const quantity = differenceOf(line);
@@ -144,7 +145,7 @@ function checkOpen(count: Count): void {
 }
 
 function inBooks({ stock }: State, locationId: string, batchId: string): number {
-  return stock.get(`${batchId}-${locationId}`)?.quantity ?? 0;
+  return stock.get(stockRowId({ batchId, locationId }))?.quantity ?? 0;
 }
 
 /** What earlier counts of a place have asked for and nobody has decided yet. */

@@ -1,4 +1,5 @@
 import type { Adjustment } from './adjustment';
+import { stockRowId } from './batch';
 import type { State } from '../records/state';
 
 /**
@@ -11,9 +12,9 @@ export function waitingStock({ adjustments }: State, branchId: string): Readonly
 
 function byStockRow(waiting: Adjustment[]): ReadonlyMap<string, number[]> {
   const changes = new Map<string, number[]>();
-  for (const { batchId, locationId, quantity } of waiting.flatMap(({ lines }) => lines)) {
-    const rowId = `${batchId}-${locationId}`;
-    changes.set(rowId, [...(changes.get(rowId) ?? []), quantity]);
+  for (const line of waiting.flatMap(({ lines }) => lines)) {
+    const rowId = stockRowId(line);
+    changes.set(rowId, [...(changes.get(rowId) ?? []), line.quantity]);
   }
   return changes;
 }
