@@ -1,4 +1,3 @@
-import type { Address } from '@/components/fields/address';
 import type { ImportProblem } from '@/devices/imports/importProblem';
 import { splitSide } from '@/features/setup/imports/balanceSides';
 import type {
@@ -8,13 +7,13 @@ import type {
   PartyKind,
 } from '@/features/setup/imports/partyImport';
 import { isIsoDate, todayIst } from '@/format/dates';
-import { stateOfGstin } from '@/format/gstin';
-import { formatInr, type Rupees } from '@/format/money';
-import { isPhone, mobileDigits, phoneDigits } from '@/format/phoneAndEmail';
+import { formatInr } from '@/format/money';
+import { phoneDigits } from '@/format/phoneAndEmail';
 import { optional } from '@/format/typed';
 
 import { checkOrImport, checkReadable, importRows, type ImportRow } from './importRows';
-import { listedBalance, listedNumber, unclearAmong, totalsAmong, type ListedDue } from './listedDues';
+import { listedBalance, totalsAmong, unclearAmong, type ListedDue } from './listedDues';
+import { partyOf, phonesOf, whereabouts, type ListedParty } from './listedParty';
 import { accountOf, balanceOf } from '../ledger/dues';
 import { openingBalance, type LedgerEntry } from '../ledger/ledgerEntry';
 import { sumInPaise, toRupees } from '../money/amounts';
@@ -26,21 +25,6 @@ import type { Branch } from '../setup/branch';
 import { GST_STATES } from '../setup/gstStates';
 import type { Permission } from '../staff/rights';
 import type { User } from '../staff/user';
-
-/** A customer or supplier as old software writes them. */
-interface ListedParty {
-  name: string;
-  phone: string | null;
-  email: string | null;
-  gstin: string | null;
-  stateCode: string | null;
-  address: Address | null;
-  notes: string | null;
-  contactPerson: string | null;
-  drugLicenceNumbers: string | null;
-  paymentTermsDays: number;
-  creditLimit: Rupees | null;
-}
 
 /** What somebody is known again by. */
 type Marked = Pick<ListedParty, 'name' | 'gstin' | 'phone'>;
@@ -234,64 +218,4 @@ function marksOf({ name, gstin, phone }: Marked): string[] {
   const named = `name ${name.toLowerCase()}`;
   const sure = [gstin ? `gstin ${gstin}` : '', digits ? `phone ${digits} ${named}` : ''].filter(Boolean);
   return [...sure, named];
-}
-
-interface Phones {
-  phone: string | null;
-  /** Further numbers, for which the record has no field. */
-  others: string[];
-}
-
-/** A landline number, with or without the code of the town. */
-const LANDLINE = /^(?:\d{6,8}|\d{10,11})$/;
-
-/** The phone numbers of a row. Some lists write two into one cell, and a customer's own number has to be a mobile. */
-function phonesOf(row: Row, kind: PartyKind): Phones {
-  const written = (row.text('mobile') || row.text('phone'))
-    .split(/[/,;]/)
-    .flatMap((text) => text.trim() || []);
-  const isTaken = (text: string) => (kind === 'customers' ? mobileDigits(phoneDigits(text)) : isPhone(text));
-  const isLandline = (text: string) => LANDLINE.test(text.replace(/[\s()-]/g, ''));
-  const phone = written.find(isTaken) ?? written.find((text) => !isLandline(text)) ?? null;
-  return { phone, others: written.filter((text) => text !== phone) };
-}
-
-function partyOf(row: Row, { phone, others }: Phones, branch: Branch | undefined): ListedParty {
-  const gstin = optional(row.text('gstin'))?.toUpperCase() ?? null;
-  const stateCode = row.read('state', stateOf) ?? (gstin && stateOfGstin(gstin));
-  const [line1, city, pinCode] = [row.text('address'), row.text('city'), row.text('pin_code')];
-  const isComplete = line1 !== '' && city !== '' && pinCode !== '';
-  return {
-    name: row.text('name'),
-    phone,
-    email: optional(row.text('email')),
-    gstin,
-    stateCode,
-    address: isComplete
-      ? { line1, line2: null, city, district: null, pinCode, stateCode: stateCode ?? branch?.stateCode ?? '' }
-      : null,
-    notes: optional(
-      [row.text('notes'), isComplete ? '' : whereabouts(row), ...others].filter(Boolean).join('\n'),
-    ),
-    contactPerson: optional(row.text('contact_person')),
-    drugLicenceNumbers: optional(row.text('drug_licence')),
-    paymentTermsDays: row.read('payment_terms_days', listedNumber) ?? 0,
-    creditLimit: row.read('credit_limit', listedNumber) ?? null,
-  };
-}
-
-function whereabouts(row: Row): string {
-  return [row.text('address'), row.text('city'), row.text('pin_code')].filter(Boolean).join(', ');
-}
-
-/** "27", "27-Maharashtra" and "maharashtra"; null for an empty cell. */
-function stateOf(written: string): string | null {
-  if (!written) return null;
-  const name = written.toLowerCase().replace(/[^a-z]/g, '');
-  const state = GST_STATES.find((known) =>
-    /^\d/.test(written)
-      ? Number(known.code) === parseInt(written, 10)
-      : known.isCurrent && known.name.toLowerCase().replace(/[^a-z]/g, '') === name,
-  );
-  return state?.code ?? refuse('validation_failed', { detail: fieldMessage('chooseAValidState') });
 }
