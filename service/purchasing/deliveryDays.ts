@@ -17,7 +17,8 @@ export function deliveryDays(
         .sort();
       if (!cameOn) continue;
       const passed = (dayNumber(cameOn) ?? 0) - (dayNumber(sentOn) ?? 0);
-      durations.set(productId, [...(durations.get(productId) ?? []), passed]);
+      // Without `postedAt` only the bill has a date, which may be older than the order.
+      durations.set(productId, [...(durations.get(productId) ?? []), Math.max(0, passed)]);
     }
   }
   return durations;
