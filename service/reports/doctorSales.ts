@@ -38,9 +38,9 @@ function rowOf(state: State, bills: Invoice[]): DoctorSalesRow {
   };
 }
 
-/** A registration number by its digits: "MMC-48213" and "48213" are one. */
+/** A registration number by its digits: "MMC-48213" and "48213" are one. Who doesn't know it types "0" or "NA". */
 function registration({ doctorRegistrationNumber }: Invoice): string {
-  return (doctorRegistrationNumber ?? '').replace(/\D/g, '');
+  return (doctorRegistrationNumber ?? '').replace(/\D/g, '').replace(/^0+/, '');
 }
 
 /** A name in one form, however it was typed. */
