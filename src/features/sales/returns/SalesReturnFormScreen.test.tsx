@@ -56,6 +56,7 @@ it.each([
   [{ creditAmount: 21, customerId: 'c1' }, null, 'Credit'],
   [{ creditAmount: 0, customerId: 'c1' }, 'Upi', 'Upi'],
   [{ creditAmount: 0, customerId: null }, 'Credit', undefined],
+  [{ creditAmount: 0, customerId: undefined }, 'Credit', undefined],
 ])('money for the bill %j, with %p chosen, goes back by %p', (bill, chosen, wanted) => {
   const invoice = invoiceWith(bill);
   expect(refundMethod(invoice, refundMethods(invoice, METHODS), chosen)?.id).toBe(wanted);

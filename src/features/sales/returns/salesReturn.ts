@@ -158,7 +158,7 @@ export function refundMethods<Method extends Pick<PaymentMethod, 'kind' | 'isAct
   const account = accounts.find(({ isActive }) => isActive) ?? (creditAmount > 0 ? accounts[0] : undefined);
   return methods.filter((method) =>
     method.kind === 'Credit'
-      ? method === account && customerId !== null
+      ? method === account && customerId != null
       : method.isActive && method.kind !== 'Points',
   );
 }
