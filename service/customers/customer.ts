@@ -34,10 +34,7 @@ export function shownCustomer(state: State, customer: Customer): ShownCustomer {
   };
 }
 
-/**
- * How much a customer may owe: their own limit, or else the one that the business has set for
- * everybody.
- */
+/** How much a customer may owe: their own limit, or else the one that the business has set for everybody. */
 export function creditLimitOf(
   { creditLimit }: Pick<Customer, 'creditLimit'>,
   { defaultCreditLimit }: Settings,

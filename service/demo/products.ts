@@ -126,9 +126,7 @@ const PRICES = new Map(
   ),
 );
 
-/**
- * What one base unit of a product usually costs; other makers mostly ask more than the own line.
- */
+/** What one base unit of a product usually costs; other makers mostly ask more than the own line. */
 export function usualPrice({ name, composition, dosageForm, manufacturerName }: Product): Rupees {
   const price = PRICES.get(`${dosageForm} ${composition}`) ?? 0;
   return manufacturerName === OWN_LINE ? price : (price * createRandom(name).between(95, 160)) / 100;

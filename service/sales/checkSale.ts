@@ -117,9 +117,7 @@ function checkBatch(id: string, product: Product, { batchOf, today }: SaleRules,
   return batch;
 }
 
-/**
- * Refuses a sale whose price, `payable`, is no longer the one for which the cashier has taken money.
- */
+/** Refuses a sale whose price, `payable`, is no longer the one for which the cashier has taken money. */
 export function checkTotal({ expectedPayable }: Pick<PaidSale, 'expectedPayable'>, payable: Paise): void {
   const expected = toPaise(expectedPayable);
   if (expected !== payable) {

@@ -128,8 +128,8 @@ export async function fetchAccountBook(
 }
 
 /**
- * Compares the counted drawer with the cash book, which goes on from the count: a repeated one would find no
- * difference. So it names no key; the client gives the same count the same one until it is answered.
+ * Compares the counted drawer with the cash book, which goes on from the count: without its key, a repeated one would
+ * find no difference.
  */
 export function recordCashCount(
   api: ApiClient,

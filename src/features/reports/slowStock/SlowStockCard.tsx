@@ -86,7 +86,7 @@ function SlowItems({ report }: { report: SlowStockReport }) {
   return (
     <>
       <Text variant="titleSmall">
-        {valueAtCost === null || valueAtCost === undefined
+        {valueAtCost == null
           ? t('reports.slowStock.totalMrp', values)
           : t('reports.slowStock.total', { ...values, cost: formatInr(valueAtCost) })}
       </Text>
