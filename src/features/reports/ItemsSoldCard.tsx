@@ -16,7 +16,7 @@ import { itemsSoldRange, type ReportPeriod } from './periods/reportPeriod';
 export function ItemsSoldCard({ branchId }: { branchId: string }) {
   const t = useT();
   const [period, setPeriod] = useState<ReportPeriod>('today');
-  const { print, share, printing, sharing, error } = useReportFile();
+  const { print, share, printing, sharing, error } = useReportFile(`${branchId} ${period}`);
 
   const asked = () => {
     const { from, to } = itemsSoldRange(period, todayIst());

@@ -67,7 +67,7 @@ interface RegisterTileProps {
 
 function RegisterTile({ title, month, path, fileName, testID }: RegisterTileProps) {
   const t = useT();
-  const { share, sharing, error } = useReportFile();
+  const { share, sharing, error } = useReportFile(path);
   return (
     <View style={styles.tile}>
       <AppCard

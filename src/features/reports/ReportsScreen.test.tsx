@@ -103,12 +103,14 @@ it.each([
   expect(screen.queryAllByText('Items sold')).toHaveLength(reports);
 });
 
-it('says so when a file is too long for other apps', async () => {
+it('says so when a file is too long for other apps, as long as the same period is chosen', async () => {
   const share = jest.spyOn(Share, 'share').mockRejectedValue(new Error('Failed to open share dialog'));
   await openReports({ 'GET /api/v1/reports/items-sold.csv': () => 'x'.repeat(600_000) });
   await press('Share as CSV');
   expect(await screen.findByText(/^This file is too long for other apps/)).toBeOnTheScreen();
   expect(share.mock.calls[0]?.[0].title).toBe(`Items sold ${TODAY} to ${TODAY}`);
+  await act(async () => void fireEvent.press(screen.getByTestId('items-sold-period-week')));
+  expect(screen.queryByText(/^This file is too long for other apps/)).toBeNull();
   share.mockRestore();
 });
 

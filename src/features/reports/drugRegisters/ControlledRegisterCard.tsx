@@ -19,7 +19,7 @@ export function ControlledRegisterCard({ branchId }: { branchId: string }) {
   const t = useT();
   const [kind, setKind] = useState(USUAL_REGISTER.kind);
   const [period, setPeriod] = useState(USUAL_REGISTER.period);
-  const { print, printing, error } = useReportFile();
+  const { print, printing, error } = useReportFile(`${branchId} ${kind} ${period}`);
 
   const printRegister = () => {
     const { from, to } = itemsSoldRange(period, todayIst());

@@ -137,8 +137,8 @@ function ExportCard({ registrationId, month, section, onSection }: ExportCardPro
   const t = useT();
   const { sizeClass } = useResponsive();
   const isPhone = sizeClass === 'compact';
-  const { share, sharing, error } = useReportFile();
   const path = `/api/v1/reports/gst/gstr1.csv?registrationId=${registrationId}&month=${month}&section=${section}`;
+  const { share, sharing, error } = useReportFile(path);
   return (
     <AppCard
       icon="file-delimited-outline"

@@ -16,10 +16,10 @@ const LONG_TEXT = 200_000;
  * Prints a report as an A4 page, or shares it as a CSV file. One at a time; `error` says what went wrong with
  * the latest, as long as the page shows the same (`about`). The titles name files and print jobs, and stay English.
  */
-export function useReportFile(about?: string) {
+export function useReportFile(about: string) {
   const { api } = useAuth();
   const { run, busy, error } = useAction();
-  const [{ way, sentAbout }, setSent] = useState<{ way: Way; sentAbout?: string }>({ way: 'print' });
+  const [{ way, sentAbout }, setSent] = useState({ way: 'print' as Way, sentAbout: about });
 
   const send = (next: Way, path: string, title: string) =>
     run(async () => {

@@ -28,7 +28,7 @@ export function SlowStockCard({ branchId }: { branchId: string }) {
   const { api } = useAuth();
   const [days, setDays] = useState(USUAL_DAYS);
   const report = useReportOnDemand(() => fetchSlowStock(api, branchId, days), [days]);
-  const file = useReportFile();
+  const file = useReportFile(`${branchId} ${days}`);
   const shareList = () =>
     file.share(
       `/api/v1/reports/slow-stock.csv?branchId=${branchId}&days=${days}`,
