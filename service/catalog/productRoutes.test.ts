@@ -199,6 +199,7 @@ it('prints no number that could not be saved', async () => {
 
   const other = new Database(file);
   other.exec('BEGIN EXCLUSIVE');
+  jest.spyOn(console, 'error').mockImplementationOnce(() => undefined);
   const printing = stored.ask('POST', '/catalog/labels/print/html', asked);
   await nextRequest();
   await expect(stored.service.save()).rejects.toThrow('locked');

@@ -10,7 +10,10 @@ let pharmacy: Awaited<ReturnType<typeof openTestPharmacy>>;
 beforeEach(async () => {
   pharmacy = await openTestPharmacy();
 });
-afterEach(() => pharmacy.close());
+afterEach(() => {
+  jest.restoreAllMocks();
+  return pharmacy.close();
+});
 
 it.each([
   ['cashier', 'kothrud', '/customers/receivables', undefined],

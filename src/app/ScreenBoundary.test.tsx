@@ -22,6 +22,8 @@ function farFile() {
 it('asks once for a screen that is out of reach, says so, and opens it when it is tried again', async () => {
   const { file, load } = farFile();
   const Later = laterScreens(load)('Customers') as typeof Customers;
+  // React reports what the boundary has caught.
+  jest.spyOn(console, 'error').mockImplementationOnce(() => undefined);
   await renderInApp(
     <ScreenBoundary>
       <Later />

@@ -1,6 +1,7 @@
-import { createNativeStackNavigator } from '@react-navigation/native-stack';
+import type { ParamListBase } from '@react-navigation/native';
+import { createNativeStackNavigator, type NativeStackScreenProps } from '@react-navigation/native-stack';
 import { configure, render, screen, waitFor } from '@testing-library/react-native';
-import type { ComponentType, ReactElement } from 'react';
+import { useEffect, type ComponentType, type ReactElement } from 'react';
 import { Text } from 'react-native';
 
 import { AppFrame } from '@/app/AppFrame';
@@ -33,6 +34,12 @@ configure({ asyncUtilTimeout: 5000 });
 
 const Stack = createNativeStackNavigator();
 
+/** Where the tested screen was opened: a form goes back there when it is done. */
+function Opener({ navigation, route: { params } }: NativeStackScreenProps<ParamListBase>) {
+  useEffect(() => navigation.navigate('Screen', params), [navigation, params]);
+  return null;
+}
+
 /**
  * Draws a screen, or just an element, in the running app: real providers, a server that answers what the test
  * says, a signed-in cashier. Resolves when the session is restored.
@@ -62,7 +69,8 @@ export async function renderInApp(
   render(
     <AppFrame sessionProps={sessionProps} still>
       <Stack.Navigator>
-        <Stack.Screen name="Screen" component={Restored} initialParams={params} />
+        <Stack.Screen name="Opener" component={Opener} initialParams={params} />
+        <Stack.Screen name="Screen" component={Restored} />
         {routes.map((name) => (
           <Stack.Screen key={name} name={name}>
             {() => <Text>{name}</Text>}

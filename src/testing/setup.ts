@@ -36,5 +36,5 @@ global.requestAnimationFrame = (draw) => Number(setTimeout(() => draw(Date.now()
 /** Answers and animations that come after a test has seen what it waited for are no fault of it. */
 const reportError = console.error;
 console.error = (...report: unknown[]) => {
-  if (!String(report[0]).includes('not wrapped in act')) reportError(...report);
+  if (!String(report[0]).includes('act(...)')) reportError(...report);
 };
