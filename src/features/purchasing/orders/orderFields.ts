@@ -89,7 +89,7 @@ function lineOf(line: OrderRequestLine, product: Product): OrderFormLine {
   };
 }
 
-/** The problems of a line, in the order of its fields on screen. */
+/** What is wrong with a typed line of an order, in the order of its fields on screen. */
 export function problemsOf({ quantity, rate }: OrderFormLine): LineProblems {
   return {
     ...(!((parseDecimal(quantity) ?? 0) > 0) && { quantity: message('purchasing.orderForm.needQuantity') }),

@@ -169,7 +169,7 @@ function isSellPrice(line: Prices, sellOff: string): boolean {
   return price === null || (price > 0 && price <= (parseDecimal(line.mrp) ?? Infinity));
 }
 
-/** The problems of a line, in the order of its fields on screen. */
+/** What is wrong with a typed line of a supplier's bill, in the order of its fields on screen. */
 export function problemsOf(line: ReceiptFormLine, { sellOn, sellOff }: SellSetting): LineProblems {
   const [quantity, free, mrp, rate] = [line.quantity, line.free, line.mrp, line.rate].map(parseDecimal);
   const isNumber = (value: number | null | undefined) => value != null && !Number.isNaN(value);

@@ -173,6 +173,7 @@ export function unreturned({
   return Math.round((baseUnits - (returnedUnits ?? 0)) * 1000) / 1000;
 }
 
+/** What is wrong with a typed line of a purchase return: more can't go back than is left. */
 export function problemsOf({ units }: ReturnFormLine, line: GoodsReceiptLine): LineProblems {
   const left = unitsLeft(line);
   const isFit = (parseDecimal(units) ?? 0) <= left;

@@ -130,6 +130,7 @@ export function readLine(line: AdjustmentFormLine, { reason, locations }: LineSe
   };
 }
 
+/** What is wrong with a typed line of a stock adjustment, in the order of its fields on screen. */
 export function problemsOf(line: AdjustmentFormLine, setting: LineSetting): LineProblems {
   const { isNewBatch, locationId, batchId } = readLine(line, setting);
   return {

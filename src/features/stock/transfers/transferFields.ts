@@ -128,6 +128,7 @@ function hintOf({ stock, batchId }: Pick<TransferFormLine, 'stock' | 'batchId'>)
   return batchId === '' ? message('stock.form.batchGone') : null;
 }
 
+/** What is wrong with a typed line of a stock transfer, in the order of its fields on screen. */
 export function problemsOf(line: TransferFormLine, isShelfMove: boolean): LineProblems {
   const { batch, from, toLocationId } = readLine(line);
   const quantity = parseDecimal(line.quantity) ?? 0;
