@@ -47,15 +47,18 @@ export function forgetSave(key: string): void {
   if (tellsRepetitions()) keep((saves) => without(saves, key));
 }
 
+/** Prime numbers small enough that no sum with them loses a digit. */
+const SUMS = [
+  { factor: 1_000_003, range: 2_147_483_647 },
+  { factor: 999_983, range: 2_147_483_629 },
+];
+
 /** Tells who saved what from other saves, and nothing about it. */
 export function nameOfSave(place: string | null, about: string): string {
-  const halves = [0xdeadbeef, 0x41c6ce57];
-  for (const letter of `${place} ${about}`) {
-    const code = letter.codePointAt(0) ?? 0;
-    halves[0] = Math.imul((halves[0] ?? 0) ^ code, 2654435761);
-    halves[1] = Math.imul((halves[1] ?? 0) ^ code, 1597334677);
-  }
-  return halves.map((half) => (half >>> 0).toString(36)).join('');
+  const letters = [...`${place} ${about}`].map((letter) => letter.codePointAt(0) ?? 0);
+  return SUMS.map(({ factor, range }) =>
+    letters.reduce((sum, code) => (sum * factor + code) % range, 0).toString(36),
+  ).join('-');
 }
 
 /** Another window of the app may have written meanwhile. */
