@@ -31,6 +31,8 @@ interface ActionOptions<Asked, Answer> {
   outcome?: (asked: Asked) => Answer | false | undefined;
   /** It only counts that it is done: whoever was faster has done it for everybody, as with a switch. */
   byWhomever?: boolean;
+  /** The typed reason is still there when the question is opened again: it is always about the same record. */
+  keepsReason?: boolean;
 }
 
 interface RecordAction<Asked> {
@@ -79,6 +81,7 @@ export function useRecordAction<Asked, Answer>({
   onRefused,
   outcome,
   byWhomever = false,
+  keepsReason = false,
 }: ActionOptions<Asked, Answer>): RecordAction<Asked> {
   const { run, busy, error, setError } = useAction();
   const [question, setQuestion] = useState<Question<Asked, Answer>>({
@@ -154,7 +157,7 @@ export function useRecordAction<Asked, Answer>({
       error: isDone ? null : saysItself ? error : new Error(t('common.form.doneByOther')),
       isRefused: isDoneByOther || (error !== null && question.isRefused),
       onConfirm: () => void act(question.about as Asked, question),
-      onDismiss: () => change({ isOpen: false, reason: '' }),
+      onDismiss: () => change({ isOpen: false, ...(!keepsReason && { reason: '' }) }),
     },
     reason: {
       value: question.reason,

@@ -101,13 +101,9 @@ export function CancelInvoice({ invoice, disabled, onCancelled, onLoaded }: Canc
       onCancelled(cancelled);
     },
     outcome: () => invoice.status === 'Cancelled' && invoice,
+    keepsReason: true,
   });
   const canCancel = mayCancel(invoice, today) && can('sales.cancel');
-  // Whoever looks at the bill once more doesn't type the reason again.
-  const keepWithReason = () => {
-    cancel.dialog.onDismiss();
-    cancel.reason.onChange(cancel.reason.value);
-  };
   return (
     <>
       {canCancel && (
@@ -124,7 +120,6 @@ export function CancelInvoice({ invoice, disabled, onCancelled, onLoaded }: Canc
       )}
       <ConfirmDialog
         {...cancel.dialog}
-        onDismiss={keepWithReason}
         destructive
         title={t('invoices.detail.cancelTitle', { number: invoice.number })}
         message={cancelMessage(t, invoice)}
