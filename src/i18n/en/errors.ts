@@ -639,6 +639,7 @@ export const errors = {
   },
 
   sales: {
+    ...firstParts.errors.sales,
     already_cancelled: 'Invoice {{number}} is already cancelled.',
     batch_expired: "Line {{line}}: batch {{batch}} has expired and can't be sold.",
     batch_invalid: "Line {{n}}: that batch isn't {{productName}}'s.",
@@ -675,7 +676,6 @@ export const errors = {
     payments_mismatch: 'Payments add up to ₹{{paid}}; the bill is ₹{{bill}}.',
     pharmacist_confirmation_required:
       'Line {{n}}: {{productName}} ({{scheduleName}}) was added {{sourceWords}}. A pharmacist must confirm it and bill it.',
-    prescription_required: 'This sale includes prescription medicines: enter the doctor and patient.',
     product_inactive: 'Line {{line}}: {{name}} is deactivated.',
     product_not_found: 'Line {{n}}: product not found.',
     quantity_invalid: 'Line {{n}}: sell whole {{packName}} packs, or sell loose units.',

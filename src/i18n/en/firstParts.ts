@@ -4,6 +4,9 @@ export const firstParts = {
     auth: {
       permission_denied: "You don't have permission to do this.",
     },
+    sales: {
+      prescription_required: 'This sale includes prescription medicines: enter the doctor and patient.',
+    },
   },
   invoices: {
     notifications: {

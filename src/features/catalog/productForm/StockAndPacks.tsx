@@ -11,7 +11,8 @@ import { useT } from '@/i18n/useLanguage';
 import { useAuth } from '@/session/useAuth';
 
 import type { FormPart, OpeningErrors } from './productFields';
-import { BASE_UNIT_ICONS, baseUnitOptions } from '../products/baseUnits';
+import { baseUnitOptions } from '../products/baseUnitOptions';
+import { BASE_UNIT_ICONS } from '../products/baseUnits';
 import { unitWord } from '../products/unitTexts';
 
 interface StockAndPacksProps extends FormPart {

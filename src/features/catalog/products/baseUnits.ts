@@ -1,5 +1,4 @@
 import type { IconName } from '@/components/display/icons';
-import type { Translate } from '@/i18n/translate';
 
 /**
  * The units in which stock is counted and sold loose, with their icons, in the order in which they are
@@ -25,10 +24,6 @@ export const BASE_UNITS = Object.keys(BASE_UNIT_ICONS) as BaseUnit[];
 /** Whether a unit is sold by the strip, from which single ones can be cut. */
 export function comesInStrips(unit: string | undefined): unit is 'Tablet' | 'Capsule' {
   return unit === 'Tablet' || unit === 'Capsule';
-}
-
-export function baseUnitOptions(t: Translate) {
-  return BASE_UNITS.map((value) => ({ value, label: t(`catalog.baseUnits.${value}`) }));
 }
 
 /** What names and packs say of the unit; the first that is found counts when a guess is wanted. */

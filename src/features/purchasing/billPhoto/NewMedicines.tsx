@@ -11,7 +11,7 @@ import { SectionHeader } from '@/components/lists/SectionHeader';
 import { AppDialog } from '@/components/overlays/AppDialog';
 import { useAction } from '@/data/useAction';
 import { useStore } from '@/data/useStore';
-import { baseUnitOptions } from '@/features/catalog/products/baseUnits';
+import { baseUnitOptions } from '@/features/catalog/products/baseUnitOptions';
 import { discountError } from '@/features/catalog/products/discountError';
 import { PRESCRIPTION_SCHEDULES, scheduleOptions } from '@/features/catalog/products/schedules';
 import { firstNames } from '@/format/names';

@@ -16,7 +16,7 @@ import { ImportProblems } from '@/devices/imports/ImportProblems';
 import type { CsvImport } from '@/devices/imports/useCsvImport';
 import type { NewProductProposal } from '@/features/catalog/imports/catalogImport';
 import { COLUMN_LABELS, type ImportColumn } from '@/features/catalog/imports/importColumns';
-import { baseUnitOptions } from '@/features/catalog/products/baseUnits';
+import { baseUnitOptions } from '@/features/catalog/products/baseUnitOptions';
 import { PRESCRIPTION_SCHEDULES, scheduleOptions } from '@/features/catalog/products/schedules';
 import { useT } from '@/i18n/useLanguage';
 import { useAuth } from '@/session/useAuth';
