@@ -6,6 +6,7 @@ import { optional } from '@/format/typed';
 import type { Customer } from './customer';
 import { acceptPayment, cancelPayment } from '../ledger/accountPayment';
 import { accountOf, duesOf } from '../ledger/dues';
+import { announce } from '../notifications/announce';
 import { ownRecords } from '../records/records';
 import type { State } from '../records/state';
 import type { Service } from '../server/service';
@@ -47,7 +48,7 @@ export function collect(
   { receivedOn, notes, ...request }: Omit<CollectionRequest, 'customerId'>,
 ): Collection {
   const given = { ...request, date: receivedOn };
-  return service.state.collections.put({
+  return kept(service, {
     ...acceptPayment(service, 'Collection', user, branch, customer, given),
     customerId: customer.id,
     receivedOn,
@@ -57,5 +58,11 @@ export function collect(
 
 /** Takes a customer's payment back: the amount is owed again, and the receipt stays on record. */
 export function cancelCollection(service: Service, collection: Collection, reason: string): Collection {
-  return service.state.collections.put(cancelPayment(service, 'Collection', collection, reason));
+  return kept(service, cancelPayment(service, 'Collection', collection, reason));
+}
+
+function kept(service: Service, collection: Collection): Collection {
+  // Who looks at the day's money, or at what is to be collected at a door, waits for this event.
+  announce(service, { type: 'invoice.posted', branchId: collection.branchId, payload: {} });
+  return service.state.collections.put(collection);
 }

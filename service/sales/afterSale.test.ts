@@ -319,7 +319,9 @@ it('collects at the door no more than is still owed, and reaches the customer un
       amount,
       paymentMethodId: 'nirogdhara-upi',
     });
+  pharmacy.told.length = 0;
   await pay(30);
+  expect(pharmacy.told.map(({ type }) => type)).toEqual(['invoice.posted']);
   expect(await toCollect()).toBe(12);
   const move = { status: 'Cancelled', version: 2 };
   expect(await send(`/sales/deliveries/${delivery.id}/status`, move)).toMatchObject({ collectAmount: 12 });
