@@ -1,6 +1,6 @@
 import { randomUUID } from 'node:crypto';
 
-import { mayCancel, paymentProblems, type AccountPayment } from '@/features/ledger/accountPayment';
+import { mayCancel, paymentFaults, type AccountPayment } from '@/features/ledger/accountPayment';
 import { isMoney } from '@/features/setup/paymentMethods/paymentMethod';
 import { startYearOf } from '@/features/setup/years/financialYear';
 import { todayIst } from '@/format/dates';
@@ -89,16 +89,16 @@ function checkPayment(
   const method = ownRecord(state.paymentMethods, user, payment.paymentMethodId);
   const owed = Math.max(0, balanceOf(accountOf(state[ledger], id)));
   const terms = { balance: owed, methods: method ? [method] : [], today: todayIst(now()) };
-  const problems = paymentProblems(payment, terms);
-  if (problems.amount || !isAmount(amount)) refuse(`${refusal}.amount_invalid`, { field: 'amount' });
-  if (problems.date) refuse(`${refusal}.date_future`);
+  const faults = paymentFaults(payment, terms);
+  if (faults.amount || !isAmount(amount)) refuse(`${refusal}.amount_invalid`, { field: 'amount' });
+  if (faults.date) refuse(`${refusal}.date_future`);
   checkYearIsOpen(state, user.organizationId, date);
   if (!method) return refuse('payment_method.not_found');
   const { name: methodName } = method;
   if (!isMoney(method)) refuse(`${refusal}.method_invalid`, { values: { methodName } });
   if (!method.isActive) refuse('collection.method_inactive', { values: { methodName } });
-  if (problems.reference) refuse(`${refusal}.reference_required`, { field: 'reference' });
-  if (problems.isAdvance) {
+  if (faults.reference) refuse(`${refusal}.reference_required`, { field: 'reference' });
+  if (faults.isAdvance) {
     const [requestAmount, max] = [amount, owed].map((sum) => formatInr(sum, { symbol: false }));
     refuse(`${refusal}.exceeds_balance`, {
       values: { requestAmount, max, customerName: name, supplierName: name },

@@ -20,7 +20,7 @@ import { REPLACED_BY_TYPING } from '@/platform/controls';
 import {
   blankPayment,
   isAboveBalance,
-  paymentProblems,
+  paymentFaults,
   toAccountPayment,
   type AccountPayment,
   type PaymentTerms,
@@ -89,9 +89,9 @@ function OneOpening({
   const [hasTried, setHasTried] = useState(false);
   const change = (changes: Partial<TypedPayment>) => setPayment((now) => ({ ...now, ...changes }));
 
-  const problems = paymentProblems(toAccountPayment(payment), { balance, methods, today });
+  const faults = paymentFaults(toAccountPayment(payment), { balance, methods, today });
   const errorOf = (field: keyof TypedPayment) =>
-    hasTried && problems[field] ? texts.missing[field] : undefined;
+    hasTried && faults[field] ? texts.missing[field] : undefined;
   /** A payment that failed here may have arrived all the same, so the account is loaded again in any case. */
   const close = () => {
     onClose();
@@ -99,7 +99,7 @@ function OneOpening({
   };
   const confirm = async () => {
     setHasTried(true);
-    if (Object.values(problems).some(Boolean)) return;
+    if (Object.values(faults).some(Boolean)) return;
     const recorded = await run((key) => send(toAccountPayment(payment), key));
     if (!recorded) return;
     show(texts.recorded(recorded.number), { tone: 'success' });
@@ -109,7 +109,7 @@ function OneOpening({
   const method = methods.find(({ id }) => id === payment.methodId);
   const offered = quickAmounts.filter(({ amount }) => amount > 0 && amount <= balance);
   const chosen = offered.find(({ amount }) => String(amount) === payment.amount);
-  const isTooMuch = isAboveBalance(problems);
+  const isTooMuch = isAboveBalance(faults);
 
   return (
     <AppDialog

@@ -1,4 +1,4 @@
-import { paymentProblems, toAccountPayment, type TypedPayment } from './accountPayment';
+import { paymentFaults, toAccountPayment, type TypedPayment } from './accountPayment';
 
 const METHODS = [
   { id: 'cash', requiresReference: false },
@@ -26,6 +26,6 @@ it.each<[found: keyof TypedPayment | undefined, changes: Partial<TypedPayment>]>
   [undefined, { amount: '400', isAdvance: true }],
 ])('finds fault with %s in %j', (found, changes) => {
   const terms = { balance: 310, methods: METHODS, today: '2026-03-10' };
-  const problems = Object.entries(paymentProblems(toAccountPayment({ ...PAYMENT, ...changes }), terms));
-  expect(problems.filter(([, isWrong]) => isWrong).map(([field]) => field)).toEqual(found ? [found] : []);
+  const faults = Object.entries(paymentFaults(toAccountPayment({ ...PAYMENT, ...changes }), terms));
+  expect(faults.filter(([, isWrong]) => isWrong).map(([field]) => field)).toEqual(found ? [found] : []);
 });

@@ -60,8 +60,8 @@ export interface PaymentTerms {
   today: string;
 }
 
-/** What is wrong with a payment, by the field in which it was typed. */
-export function paymentProblems(
+/** Which fields of a payment on account are wrong, by the names under which they were typed. */
+export function paymentFaults(
   { amount, paymentMethodId, reference, date, allowAdvance }: AccountPayment,
   { balance, methods, today }: PaymentTerms,
 ): Record<keyof TypedPayment, boolean> {
@@ -79,6 +79,6 @@ export function paymentProblems(
  * Whether the typed amount is more than what is owed, and no advance was agreed on. This is a warning while
  * the amount is typed; only a save is refused for it.
  */
-export function isAboveBalance(problems: ReturnType<typeof paymentProblems>): boolean {
-  return !problems.amount && problems.isAdvance;
+export function isAboveBalance(faults: ReturnType<typeof paymentFaults>): boolean {
+  return !faults.amount && faults.isAdvance;
 }

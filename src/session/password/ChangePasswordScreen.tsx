@@ -22,13 +22,7 @@ import { spacing } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';
 
 import { useAuth } from '../useAuth';
-import {
-  isLongEnough,
-  MIN_PASSWORD_LENGTH,
-  NO_PASSWORDS,
-  passwordProblems,
-  type Passwords,
-} from './newPassword';
+import { faultsOf, isLongEnough, MIN_PASSWORD_LENGTH, NO_PASSWORDS, type Passwords } from './newPassword';
 
 interface ChangePasswordScreenProps {
   /** The user signed in with a temporary password and can't go on without a new one. */
@@ -44,7 +38,7 @@ export function ChangePasswordScreen({ forced = false, onDone }: ChangePasswordS
   const { changePassword, signOut, user } = useAuth();
   const { show } = useSnackbar();
   const [passwords, setPasswords] = useState(NO_PASSWORDS);
-  const [problems, setProblems] = useState<Partial<ReturnType<typeof passwordProblems>>>({});
+  const [faults, setFaults] = useState<Partial<ReturnType<typeof faultsOf>>>({});
   const [refusal, setRefusal] = useState<Error | null>(null);
   const [busy, setBusy] = useState(false);
   const scrollView = useRef<ScrollView>(null);
@@ -54,8 +48,8 @@ export function ChangePasswordScreen({ forced = false, onDone }: ChangePasswordS
 
   const submit = async () => {
     if (busy) return;
-    const found = passwordProblems(passwords);
-    setProblems(found);
+    const found = faultsOf(passwords);
+    setFaults(found);
     const firstWrong =
       (found.current && currentField) || (found.next && nextField) || (found.repeat && repeatField);
     if (firstWrong) {
@@ -76,9 +70,9 @@ export function ChangePasswordScreen({ forced = false, onDone }: ChangePasswordS
 
   const isCurrentWrong = refusal instanceof ApiError && refusal.code === 'auth.current_password_incorrect';
   const errors = {
-    current: problems.current ?? (isCurrentWrong ? formMessage(refusal) : undefined),
-    next: problems.next ?? fieldErrors(refusal).newPassword,
-    repeat: problems.repeat,
+    current: faults.current ?? (isCurrentWrong ? formMessage(refusal) : undefined),
+    next: faults.next ?? fieldErrors(refusal).newPassword,
+    repeat: faults.repeat,
   };
   const field = (name: keyof Passwords) => ({
     value: passwords[name],

@@ -33,8 +33,8 @@ export interface Passwords {
 
 export const NO_PASSWORDS: Passwords = { current: '', next: '', repeat: '' };
 
-/** What is still wrong in the form that changes one's own password. The server checks the other rules. */
-export function passwordProblems({ current, next, repeat }: Passwords) {
+/** What is wrong in the form that changes one's own password, by field. The server checks the other rules. */
+export function faultsOf({ current, next, repeat }: Passwords) {
   return {
     current: current === '' ? message('auth.password.enterCurrent') : undefined,
     next: isLongEnough(next) ? undefined : message('auth.password.tooShort', { min: MIN_PASSWORD_LENGTH }),

@@ -33,10 +33,11 @@ export const RESEND_WAIT_S = 60;
 const REQUIRED = message('auth.signup.required');
 
 /** What is wrong with the details of a sign-up, by field. */
-export type Problems = Partial<Record<AccountField | PharmacyField, MessageDescriptor>>;
+export type Faults = Partial<Record<AccountField | PharmacyField, MessageDescriptor>>;
 
-export function accountProblems({ fullName, email, username, password, confirm }: AccountDetails): Problems {
-  const found: Problems = {};
+/** What is wrong with the account that a new owner has typed, by field. */
+export function accountFaults({ fullName, email, username, password, confirm }: AccountDetails): Faults {
+  const found: Faults = {};
   if (!fullName.trim()) found.fullName = REQUIRED;
   if (!email.trim()) found.email = REQUIRED;
   if (!username.trim()) found.username = REQUIRED;
@@ -46,7 +47,8 @@ export function accountProblems({ fullName, email, username, password, confirm }
   return found;
 }
 
-export function pharmacyProblems(pharmacy: PharmacyDetails): Problems {
+/** What a new owner still has to tell of the pharmacy, by field. */
+export function pharmacyFaults(pharmacy: PharmacyDetails): Faults {
   const missing = PHARMACY_FIELDS.filter((field) => !isOptional(field) && !pharmacy[field]?.trim());
   return Object.fromEntries(missing.map((field) => [field, REQUIRED]));
 }

@@ -10,18 +10,18 @@ import type { PharmacyDetails, PharmacyField } from '@/features/platform/pharmac
 import type { TokenPair } from '../tokens';
 import { useAuth } from '../useAuth';
 import {
-  accountProblems,
+  accountFaults,
   BLANK_ACCOUNT,
   CODE_LENGTH,
   createPharmacy,
   fingerprintOf,
-  pharmacyProblems,
+  pharmacyFaults,
   requestCode,
   RESEND_WAIT_S,
   SIGNUP_STEPS,
   verifyCode,
   type AccountField,
-  type Problems,
+  type Faults,
   type SignupStep,
 } from './signup';
 
@@ -42,7 +42,7 @@ export function useSignup() {
   const [account, setAccount] = useState(BLANK_ACCOUNT);
   const [pharmacy, setPharmacy] = useState<PharmacyDetails>({});
   const [code, setCode] = useState('');
-  const [problems, setProblems] = useState<Problems>({});
+  const [faults, setFaults] = useState<Faults>({});
   const [progress, setProgress] = useState<Progress>({});
   const [resendAt, setResendAt] = useState<number | null>(null);
   const [gstStates, setGstStates] = useState<GstState[] | null>(null);
@@ -83,8 +83,8 @@ export function useSignup() {
   };
 
   const continueAccount = async () => {
-    const found = accountProblems(account);
-    setProblems(found);
+    const found = accountFaults(account);
+    setFaults(found);
     if (Object.keys(found).length > 0) return;
     if (!isCodeSent) await sendCode();
     else if (progress.signupToken) await action.run(openPharmacyStep);
@@ -100,8 +100,8 @@ export function useSignup() {
 
   const complete = () =>
     action.run(async () => {
-      const found = pharmacyProblems(pharmacy);
-      setProblems(found);
+      const found = pharmacyFaults(pharmacy);
+      setFaults(found);
       if (Object.keys(found).length > 0) return;
       const { result, failure } = await outcomeOf(
         async () =>
@@ -123,8 +123,8 @@ export function useSignup() {
       await startSession(result);
     });
 
-  const clearProblem = (field: AccountField | PharmacyField) =>
-    setProblems((found) => ({ ...found, [field]: undefined }));
+  const clearFault = (field: AccountField | PharmacyField) =>
+    setFaults((found) => ({ ...found, [field]: undefined }));
 
   return {
     step,
@@ -140,18 +140,18 @@ export function useSignup() {
     sendCode,
     verify,
     complete,
-    /** The field's own problem, else what the server says of it. */
+    /** The field's own fault, else what the server says of it. */
     errorOf: (field: AccountField | PharmacyField | 'code') => {
-      const own = field === 'code' ? undefined : problems[field];
+      const own = field === 'code' ? undefined : faults[field];
       return own ?? fieldErrors(action.error)[field];
     },
     typeAccount(field: AccountField, text: string) {
       setAccount((typed) => ({ ...typed, [field]: text }));
-      clearProblem(field);
+      clearFault(field);
     },
     typePharmacy(field: PharmacyField, text: string) {
       setPharmacy((typed) => ({ ...typed, [field]: text }));
-      clearProblem(field);
+      clearFault(field);
     },
     typeCode: (text: string) => setCode(text.replace(/\D/g, '').slice(0, CODE_LENGTH)),
   };

@@ -32,7 +32,7 @@ import {
   faultsOf,
   fieldsOf,
   needsPrescription,
-  openingErrors,
+  openingFaults,
   toProductInput,
   type ProductFields,
 } from './productFields';
@@ -79,7 +79,7 @@ export function ProductFormScreen({ navigation, route }: ScreenProps<'ProductFor
   const scrollRef = useRef<ScrollView>(null);
 
   const faults = messageTexts(faultsOf(fields, !edited), t);
-  const stockFaults = edited ? {} : openingErrors(fields);
+  const stockFaults = edited ? {} : openingFaults(fields);
   const errors = {
     ...fieldErrors(saving.error, { prefix: 'product.', typed: TYPED }),
     ...(isChecked && faults),

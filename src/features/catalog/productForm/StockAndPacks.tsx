@@ -10,7 +10,7 @@ import { typedCount } from '@/format/typed';
 import { useT } from '@/i18n/useLanguage';
 import { useAuth } from '@/session/useAuth';
 
-import type { FormPart, OpeningErrors } from './productFields';
+import type { FormPart, OpeningFaults } from './productFields';
 import { baseUnitOptions } from '../products/baseUnitOptions';
 import { BASE_UNIT_ICONS } from '../products/baseUnits';
 import { unitWord } from '../products/unitTexts';
@@ -96,7 +96,7 @@ export function StockAndPacks({
 }
 
 interface OpeningStockCardProps extends Omit<FormPart, 'errors'> {
-  errors: OpeningErrors;
+  errors: OpeningFaults;
 }
 
 /** The stock of a new product that lies on the shelf already, for users who may adjust stock. */

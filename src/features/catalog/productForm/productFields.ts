@@ -1,5 +1,5 @@
 import type { FormInputs } from '@/components/fields/useFieldFaults';
-import { newBatchProblems } from '@/features/stock/batches/newBatch';
+import { newBatchFaults } from '@/features/stock/batches/newBatch';
 import { decimalText, optional, parseDecimal, typedCount } from '@/format/typed';
 import { message, type MessageDescriptor } from '@/i18n/message';
 import type { Routes } from '@/navigation/routes';
@@ -109,16 +109,16 @@ export function faultsOf(fields: ProductFields, isNew: boolean): Record<string, 
 
 type OpeningField = 'openingPacks' | 'batchNumber' | 'expiry' | 'mrp';
 
-export type OpeningErrors = Partial<Record<OpeningField, MessageDescriptor>>;
+export type OpeningFaults = Partial<Record<OpeningField, MessageDescriptor>>;
 
-/** The faults of a new product's opening stock, by field. Without a quantity there is no opening stock. */
-export function openingErrors(fields: Pick<ProductFields, OpeningField>): OpeningErrors {
+/** What is wrong with a new product's typed opening stock, by field. Without a quantity there is none. */
+export function openingFaults(fields: Pick<ProductFields, OpeningField>): OpeningFaults {
   if (!fields.openingPacks.trim()) return {};
   const packs = parseDecimal(fields.openingPacks) || 0;
   const isWhole = packs > 0 && Number.isInteger(packs);
   return {
     ...(!isWhole && { openingPacks: message('catalog.form.errOpeningPacks') }),
-    ...newBatchProblems(fields),
+    ...newBatchFaults(fields),
   };
 }
 

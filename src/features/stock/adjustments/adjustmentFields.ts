@@ -9,7 +9,7 @@ import { newId } from '@/platform/newId';
 
 import { needsNotes, reasonMeta, type AdjustmentReason, type AdjustmentRequestLine } from './adjustment';
 import { fetchBatches, offeredBatch, type ProductBatch } from '../batches/batch';
-import { newBatchOf, newBatchProblems, type NewBatchFields } from '../batches/newBatch';
+import { newBatchFaults, newBatchOf, type NewBatchFields } from '../batches/newBatch';
 import { onlyLocation, type Location } from '../locations/location';
 
 /** The reason with which a correction begins. */
@@ -136,7 +136,7 @@ export function problemsOf(line: AdjustmentFormLine, setting: LineSetting): Line
   return {
     ...(!line.product && { product: message('stock.form.errProduct') }),
     ...(!locationId && { locationId: message('stock.adjust.errLocation') }),
-    ...(isNewBatch && newBatchProblems(line)),
+    ...(isNewBatch && newBatchFaults(line)),
     ...(!isNewBatch &&
       !batchId && {
         batchId: message(line.batches === null ? 'stock.form.stockLoadFailed' : 'stock.form.errBatch'),

@@ -21,10 +21,10 @@ export interface NewBatchFields {
   mrp: string;
 }
 
-type NewBatchProblems = Partial<Record<keyof NewBatchFields, MessageDescriptor>>;
+type NewBatchFaults = Partial<Record<keyof NewBatchFields, MessageDescriptor>>;
 
-/** The problems of a typed new batch, by field; empty when there are none. */
-export function newBatchProblems({ batchNumber, expiry, mrp }: NewBatchFields): NewBatchProblems {
+/** What is wrong with a typed new batch, by field. */
+export function newBatchFaults({ batchNumber, expiry, mrp }: NewBatchFields): NewBatchFaults {
   return {
     ...(!batchNumber.trim() && { batchNumber: message('stock.adjust.errBatchNumber') }),
     ...(!parseExpiry(expiry) && { expiry: message('stock.adjust.errExpiry') }),
