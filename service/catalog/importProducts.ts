@@ -3,32 +3,21 @@ import { randomUUID } from 'node:crypto';
 import type { ImportProblem } from '@/devices/imports/importProblem';
 import type { CatalogImportRequest, CatalogImportResult } from '@/features/catalog/imports/catalogImport';
 import { inReadingOrder, type ImportColumn } from '@/features/catalog/imports/importColumns';
-import { barcodeKind } from '@/features/catalog/products/barcode';
-import { BASE_UNIT_ICONS, comesInStrips } from '@/features/catalog/products/baseUnits';
+import { BASE_UNIT_ICONS } from '@/features/catalog/products/baseUnits';
 import { DOSAGE_FORM_ICONS } from '@/features/catalog/products/dosageForms';
 import { isSameName } from '@/features/catalog/products/manufacturer';
-import type { ProductPack } from '@/features/catalog/products/pack';
 import { STORAGE_META } from '@/features/catalog/products/storage';
 import { parseDecimal } from '@/format/typed';
 import type { Language } from '@/i18n/languages';
 import { translate } from '@/i18n/translate';
 
-import { barcodeOn, checkBarcode, newBarcode } from './barcode';
 import { checkDiscount, checkHsnCode, checkShelfCode } from './checkProduct';
 import { controlOf, withControl, withNewControl } from './controlledSubstances';
 import { withFormerSchedule } from './formerSchedules';
-import { checkNotRounded, importCells, isNoMedicine } from './importCells';
-import {
-  packNameFor,
-  packsLike,
-  stripInBox,
-  unitFromWord,
-  writtenForm,
-  writtenPackSize,
-  writtenUnit,
-} from './importUnits';
+import { importCells, isNoMedicine } from './importCells';
+import { withListedPack } from './importPacks';
+import { unitFromWord, writtenForm, writtenUnit } from './importUnits';
 import { checkMaker, newManufacturer } from './manufacturer';
-import { newPack } from './pack';
 import type { Product } from './product';
 import { checkReadable, importRows, type ImportRow as ListRow } from '../imports/importRows';
 import { ownRecords } from '../records/records';
@@ -43,8 +32,6 @@ type ImportRow = ListRow<ImportColumn>;
 /** What a list may fill in on a product that is in the catalogue. */
 const DETAILS = ['genericName', 'composition', 'dosageForm', 'manufacturerId', 'hsnCode', 'notes'] as const;
 
-const BARCODE_KINDS = { Gtin: true, Internal: true };
-
 /**
  * Adds the products of a list, one row a pack, and completes those that are there already if that is wished. It goes
  * on after a fault to find them all; its caller takes everything back when there are `errors`.
@@ -55,7 +42,8 @@ export function importProducts(
   { csv, createManufacturers, fillBlanks }: CatalogImportRequest,
   language: Language,
 ): CatalogImportResult {
-  const { missing, filledIn, choiceOf, scheduleOf, yesOrNo } = importCells(language);
+  const cells = importCells(language);
+  const { missing, filledIn, choiceOf, scheduleOf, yesOrNo } = cells;
   const isBill = fillBlanks === undefined;
   const errors: ImportProblem[] = [];
   const warnings: ImportProblem[] = [];
@@ -77,7 +65,7 @@ export function importProducts(
     if (known) checkRepeated(row, known, isOld);
 
     const before = known ?? newProduct(row, name);
-    const product = withPack(row, withDetails(row, before), isOld);
+    const product = withListedPack(row, withDetails(row, before), { state, cells, isBill, isOld });
     const fieldsFilled = DETAILS.filter((detail) => product[detail] !== before[detail]).length;
     if (errors.length === faultsBefore && (!known || product !== before)) {
       added.packs += product.packs.length - before.packs.length;
@@ -249,56 +237,4 @@ export function importProducts(
     const maker = known ?? state.manufacturers.put(newManufacturer(owner, name));
     return checkMaker(state, owner, maker.id);
   }
-
-  function withPack(row: ImportRow, before: Product, isOld: boolean): Product {
-    const name = row.read('pack_name', filledIn('pack_name'));
-    if (!name) return before;
-    const unitsPerPack = row.read('units_per_pack', (text) =>
-      text ? Number(text) : (writtenPackSize(name, before.baseUnit) ?? sizeUnknown(name)),
-    );
-    if (unitsPerPack === undefined) return before;
-
-    // The first pack becomes the default one.
-    const strip = stripInBox(name, before.baseUnit, unitsPerPack);
-    const lacksStrip = strip && packsLike(before, strip.name, strip.unitsPerPack).length === 0;
-    const product = lacksStrip
-      ? { ...before, packs: [...before.packs, newPack(strip, before.packs)] }
-      : before;
-    const [known] = packsLike(product, name, unitsPerPack);
-    // A pack that a supplier's bill brings along keeps the bill's name for it, so that its lines find it.
-    const packName = isBill ? name : packNameFor(name, product.baseUnit, unitsPerPack);
-    const pack =
-      known ?? row.read('units_per_pack', () => newPack({ name: packName, unitsPerPack }, product.packs));
-    if (!pack) return product;
-    const packs = known ? product.packs : [...product.packs, pack];
-    const isDefault = !isOld && row.read('default_pack', yesOrNo('default_pack'));
-    const isCut =
-      !isOld && !row.text('allow_loose_sale') && comesInStrips(product.baseUnit) && unitsPerPack > 1;
-    const allowLooseSale = product.allowLooseSale || isCut;
-    const withIt = known && !isDefault ? product : { ...product, packs, allowLooseSale };
-    return withBarcode(
-      row,
-      isDefault ? { ...withIt, packs: packs.map((one) => ({ ...one, isDefault: one === pack })) } : withIt,
-      strip ? [...packsLike(product, strip.name, strip.unitsPerPack), pack] : [pack],
-    );
-  }
-
-  /** The code of a box of strips is that of its strip, which is what was sold, unless the strip has one already. */
-  function withBarcode(row: ImportRow, product: Product, packs: ProductPack[]): Product {
-    const code = row.text('barcode');
-    const known = code && barcodeOn(product, code);
-    if (!code || (known && packs.some(({ id }) => id === known.packId))) return product;
-    const kind = row.read('barcode_kind', choiceOf(BARCODE_KINDS, 'barcode_kind')) ?? barcodeKind(code);
-    const checked = row.read('barcode', () => {
-      checkNotRounded(code);
-      return checkBarcode(state, product, code, kind);
-    });
-    const marked = packs.find(({ id }) => !product.barcodes.some(({ packId }) => packId === id)) ?? packs[0];
-    if (!checked || !marked) return product;
-    return { ...product, barcodes: [...product.barcodes, newBarcode(marked.id, kind, checked)] };
-  }
-}
-
-function sizeUnknown(pack: string): never {
-  return refuse('validation_failed', { detail: fieldMessage('howManyAreInAPack', { pack }) });
 }
