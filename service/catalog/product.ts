@@ -73,9 +73,10 @@ export function unitWord({ baseUnit }: Product, count = 1): string {
 
 /** The product with what follows from its packs and from the tax master. */
 export function productAnswer({ hsnCodes }: State, product: Product): ProductAnswer {
-  const { organizationId, hsnCode, packs, barcodes } = product;
+  const { formerSchedules: _former, ...shown } = product;
+  const { organizationId, hsnCode, packs, barcodes } = shown;
   return {
-    ...product,
+    ...shown,
     incomplete: isIncomplete(product),
     hsnDescription: hsnCodes.get(hsnCodeId(organizationId, hsnCode))?.description ?? null,
     barcodes: barcodes.map(({ packId, ...barcode }) => ({
