@@ -10,6 +10,7 @@ import { useAppTheme } from '@/theme/useAppTheme';
 import { AppButton } from '../buttons/AppButton';
 import { toneColors, type StatusTone } from '../display/statusTone';
 import { Text } from '../display/Text';
+import { useKeyboardVisible } from '../layout/useKeyboard';
 import { useResponsive } from '../layout/useResponsive';
 import { useBillingPath } from '../motion/BillingPath';
 import { FadeInView } from '../motion/FadeInView';
@@ -108,7 +109,8 @@ const ROOM = { large: 680, any: 480 };
 export function StateArt({ icon, tone = 'primary', compact = false, illustration = 'icon' }: StateArtProps) {
   const { colors } = useAppTheme();
   const { height, fontScale } = useResponsive();
-  const room = (height - useTabBarHeight()) / fontScale;
+  const keyboard = useKeyboardVisible();
+  const room = (height - useTabBarHeight() - keyboard.height) / fontScale;
   if (!compact && room < ROOM.any) return null;
   if (illustration === 'logo') return <Logo size={72} />;
 
