@@ -34,13 +34,13 @@ interface OrderFormLinesProps {
   /** Low stock comes on the order by itself or on a press. */
   isFilled: boolean;
   /** Why the order can't go without a product. */
-  problem: Message | undefined;
+  fault: Message | undefined;
   /** Raised each time that has to come into sight. */
   wantedTimes: number;
 }
 
 /** The products of an order, as they are typed. */
-export function OrderFormLines({ lines, isFilled, problem, wantedTimes }: OrderFormLinesProps) {
+export function OrderFormLines({ lines, isFilled, fault, wantedTimes }: OrderFormLinesProps) {
   const t = useT();
   const { show } = useSnackbar();
   const count = useStore(lines, (state) => state.lines.length);
@@ -72,7 +72,7 @@ export function OrderFormLines({ lines, isFilled, problem, wantedTimes }: OrderF
                   : 'purchasing.orderForm.noProductsNoSupplier',
               )}
             </Text>
-            <FieldMessage error={problem} />
+            <FieldMessage error={fault} />
           </AppCard>
         </ComesIntoSight>
       )}

@@ -34,19 +34,19 @@ import { useAuth } from '@/session/useAuth';
 
 import { AddLowStock, useAddLowStock } from './AddLowStock';
 import {
+  faultsOf,
   fieldOf,
   headOf,
   LINE_KIND,
   loadForm,
-  orderProblems,
   problemsOf,
   requestOf,
   typedValue,
   USUAL_DELIVERY,
+  type OrderFaults,
   type OrderFields,
   type OrderFormData,
   type OrderFormLine,
-  type OrderProblems,
 } from './orderFields';
 import { OrderFormLines } from './OrderFormLines';
 import { createOrder, saveOrder } from './purchaseOrder';
@@ -80,7 +80,7 @@ function OrderForm({ loaded, reload, navigation, route }: OrderFormProps) {
     about: ({ supplierId }) => (loaded.edited ? '' : `order ${supplierId}`),
   });
   const { base: edited, fields: order, save } = draft;
-  const [problems, setProblems] = useState<OrderProblems>({});
+  const [faults, setFaults] = useState<OrderFaults>({});
   /** What has to be corrected first, and how often something had to be. */
   const [wanted, setWanted] = useState({ part: 'order', times: 0 });
 
@@ -98,17 +98,17 @@ function OrderForm({ loaded, reload, navigation, route }: OrderFormProps) {
 
   const change = (changes: Partial<OrderFields>) => {
     draft.change(changes);
-    setProblems((now) => Object.fromEntries(Object.entries(now).filter(([field]) => !(field in changes))));
+    setFaults((now) => Object.fromEntries(Object.entries(now).filter(([field]) => !(field in changes))));
     if (changes.supplierId !== undefined) fill.follow(changes.supplierId);
   };
 
   const submit = async () => {
-    const found = orderProblems(order, count);
+    const found = faultsOf(order, count);
     const areLinesGood = lines.check(problemsOf);
-    setProblems(found);
-    const [problem] = Object.keys(found);
-    if (problem) {
-      return setWanted(({ times }) => ({ part: problem === 'lines' ? problem : 'order', times: times + 1 }));
+    setFaults(found);
+    const [fault] = Object.keys(found);
+    if (fault) {
+      return setWanted(({ times }) => ({ part: fault === 'lines' ? fault : 'order', times: times + 1 }));
     }
     if (!areLinesGood) return lines.showProblem();
 
@@ -153,7 +153,7 @@ function OrderForm({ loaded, reload, navigation, route }: OrderFormProps) {
               <OrderFormHead
                 order={order}
                 onChange={change}
-                problems={problems}
+                faults={faults}
                 suppliers={loaded.suppliers}
                 lockedSupplier={edited?.order.supplierName}
                 saysWhatForSupplier={!fromLowStock}
@@ -166,7 +166,7 @@ function OrderForm({ loaded, reload, navigation, route }: OrderFormProps) {
           <OrderFormLines
             lines={lines}
             isFilled={canFill || fromLowStock}
-            problem={problems.lines}
+            fault={faults.lines}
             wantedTimes={wanted.part === 'lines' ? wanted.times : 0}
           />
         }
@@ -194,7 +194,7 @@ function Summary({ lines }: { lines: Lines<OrderFormLine> }) {
 interface OrderFormHeadProps {
   order: OrderFields;
   onChange: (changes: Partial<OrderFields>) => void;
-  problems: OrderProblems;
+  faults: OrderFaults;
   suppliers: readonly SupplierSummary[];
   /** Whose order it is, when that can't be changed any more. */
   lockedSupplier: string | undefined;
@@ -206,7 +206,7 @@ interface OrderFormHeadProps {
 function OrderFormHead({
   order,
   onChange,
-  problems,
+  faults,
   suppliers,
   lockedSupplier,
   saysWhatForSupplier,
@@ -222,7 +222,7 @@ function OrderFormHead({
         valueLabel={lockedSupplier}
         options={suppliers.map(({ id, name }) => ({ value: id, label: name }))}
         onChange={(chosen) => onChange({ supplierId: chosen })}
-        error={problems.supplierId}
+        error={faults.supplierId}
         helper={!supplierId && saysWhatForSupplier ? t('purchasing.orderForm.supplierHelper') : undefined}
         disabled={lockedSupplier !== undefined}
         testID="order-supplier"
@@ -235,7 +235,7 @@ function OrderFormHead({
         keyboardType="numbers-and-punctuation"
         value={expectedOn}
         onChangeText={(typed) => onChange({ expectedOn: typed })}
-        error={problems.expectedOn}
+        error={faults.expectedOn}
         testID="order-expected"
       />
       <AppTextInput

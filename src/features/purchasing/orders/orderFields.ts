@@ -28,7 +28,7 @@ export interface OrderFields {
 /** The usual delivery days that the form offers as buttons. */
 export const USUAL_DELIVERY = ['tomorrow', 'in3days', 'in1week'] as const;
 
-export type OrderProblems = Partial<Record<keyof OrderFields | 'lines', Message>>;
+export type OrderFaults = Partial<Record<keyof OrderFields | 'lines', Message>>;
 
 /** The first values of the head of an order: empty, or those of a draft that is edited. */
 export function headOf(order: PurchaseOrder | undefined): OrderFields {
@@ -39,8 +39,8 @@ export function headOf(order: PurchaseOrder | undefined): OrderFields {
   };
 }
 
-/** The problems in the head of an order, in the order of the fields on screen. */
-export function orderProblems({ supplierId, expectedOn }: OrderFields, lineCount: number): OrderProblems {
+/** What is wrong with the typed head of an order, by field, in the order of the fields on screen. */
+export function faultsOf({ supplierId, expectedOn }: OrderFields, lineCount: number): OrderFaults {
   const isDateWrong = expectedOn.trim() !== '' && !isIsoDate(expectedOn);
   return {
     ...(!supplierId && { supplierId: message('purchasing.orderForm.needSupplier') }),

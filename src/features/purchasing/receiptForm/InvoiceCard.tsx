@@ -25,7 +25,7 @@ import { useT } from '@/i18n/useLanguage';
 import { whenDrawn } from '@/platform/whenDrawn';
 import { useAuth } from '@/session/useAuth';
 
-import type { InvoiceFields, InvoiceProblems } from './receiptFields';
+import type { InvoiceFaults, InvoiceFields } from './receiptFields';
 import { BillPhotoButton, type BillPhoto } from '../billPhoto/BillPhoto';
 import { shortDate } from '../dateTexts';
 
@@ -38,7 +38,7 @@ export interface WantedField {
 interface InvoiceCardProps {
   invoice: InvoiceFields;
   onChange: (changes: Partial<InvoiceFields>) => void;
-  problems: InvoiceProblems;
+  faults: InvoiceFaults;
   isFolded: boolean;
   onFold: (isFolded: boolean) => void;
   wanted: WantedField | null;
@@ -105,7 +105,7 @@ interface FieldsProps extends Omit<InvoiceCardProps, 'isFolded' | 'onFold' | 'wa
 function Fields({
   invoice,
   onChange,
-  problems,
+  faults,
   suppliers,
   locations,
   lockedSupplier,
@@ -120,7 +120,7 @@ function Fields({
   const isUnregistered = suppliers.some(({ id, gstin }) => id === invoice.supplierId && !gstin);
   const text = (name: 'invoiceNumber' | 'supplierTotal' | 'invoiceDate' | 'notes' | 'sellOff') => ({
     value: invoice[name],
-    error: problems[name],
+    error: faults[name],
     onChangeText: (typed: string) => onChange({ [name]: typed }),
   });
 
@@ -138,7 +138,7 @@ function Fields({
             valueLabel={lockedSupplier}
             options={suppliers.map(({ id, name }) => ({ value: id, label: name }))}
             onChange={(supplierId) => onChange({ supplierId })}
-            error={problems.supplierId}
+            error={faults.supplierId}
             helper={isUnregistered ? t('purchasing.receiptForm.unregistered') : undefined}
             disabled={lockedSupplier !== undefined}
             onCreate={

@@ -32,12 +32,12 @@ import { InvoiceCard, type WantedField } from './InvoiceCard';
 import { BriefTotals, LiveTotals } from './LiveTotals';
 import { useProductChoice } from './ProductChoice';
 import {
-  invoiceProblems,
+  faultsOf,
   loadForm,
   newInvoice,
   requestOf,
+  type InvoiceFaults,
   type InvoiceFields,
-  type InvoiceProblems,
   type ReceiptFormData,
 } from './receiptFields';
 import { blankLine, fieldOf, LINE_KIND, MOST_OPEN_LINES, problemsOf } from './receiptLine';
@@ -94,7 +94,7 @@ function ReceiptForm({ loaded, loadedAt, reload, onSupplierAdded, navigation, ro
   });
   const { base: initial, fields: invoice, change } = draft;
   const { run, busy, error } = draft.save;
-  const [problems, setProblems] = useState<InvoiceProblems>({});
+  const [faults, setFaults] = useState<InvoiceFaults>({});
   const [isFolded, setIsFolded] = useState(false);
   const [wanted, setWanted] = useState<WantedField | null>(null);
   /** Somebody has received all of the order, or closed it, while this bill was typed. */
@@ -111,7 +111,7 @@ function ReceiptForm({ loaded, loadedAt, reload, onSupplierAdded, navigation, ro
   const linesAtFault = useStore(lines, (state) =>
     state.lines.reduce((count, { key }) => count + Object.keys(state.problems[key] ?? {}).length, 0),
   );
-  const atFault = Object.keys(problems).length + linesAtFault;
+  const atFault = Object.keys(faults).length + linesAtFault;
   const isChanged = useStore(lines, areLinesChanged) || draft.isChanged;
   const { allowLeave, leaveDialog } = useLeaveGuard(navigation, isChanged);
   const { sellOn, sellOff, supplierTotal } = invoice;
@@ -135,7 +135,7 @@ function ReceiptForm({ loaded, loadedAt, reload, onSupplierAdded, navigation, ro
     navigation,
   });
 
-  const showProblem = (ofInvoice: InvoiceProblems) => {
+  const showProblem = (ofInvoice: InvoiceFaults) => {
     const [field] = Object.keys(ofInvoice) as (keyof InvoiceFields)[];
     if (!field) return lines.showProblem();
     setIsFolded(false);
@@ -143,9 +143,9 @@ function ReceiptForm({ loaded, loadedAt, reload, onSupplierAdded, navigation, ro
   };
 
   const save = async () => {
-    const found = invoiceProblems(invoice, todayIst());
+    const found = faultsOf(invoice, todayIst());
     const areLinesGood = lines.check((line) => problemsOf(line, invoice));
-    setProblems(found);
+    setFaults(found);
     if (!areLinesGood || Object.keys(found).length > 0) return showProblem(found);
 
     const saved = await run(async (idempotencyKey) => {
@@ -196,7 +196,7 @@ function ReceiptForm({ loaded, loadedAt, reload, onSupplierAdded, navigation, ro
           message={t('purchasing.receiptForm.needAttention', { count: atFault })}
           action={{
             label: t('purchasing.receiptForm.show'),
-            onPress: () => showProblem(problems),
+            onPress: () => showProblem(faults),
             testID: 'receipt-errors-show',
           }}
           testID="receipt-errors"
@@ -210,7 +210,7 @@ function ReceiptForm({ loaded, loadedAt, reload, onSupplierAdded, navigation, ro
             <InvoiceCard
               invoice={invoice}
               onChange={change}
-              problems={problems}
+              faults={faults}
               isFolded={isFolded}
               onFold={setIsFolded}
               wanted={wanted}

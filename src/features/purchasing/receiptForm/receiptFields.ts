@@ -57,10 +57,10 @@ function invoiceOf(receipt: GoodsReceipt): InvoiceFields {
   };
 }
 
-export type InvoiceProblems = Partial<Record<keyof InvoiceFields, Message>>;
+export type InvoiceFaults = Partial<Record<keyof InvoiceFields, Message>>;
 
-/** The problems in the head of a bill, in the order of the fields on screen. */
-export function invoiceProblems(invoice: InvoiceFields, today: string): InvoiceProblems {
+/** What is wrong with the typed head of a supplier's bill, by field, in the order of the fields on screen. */
+export function faultsOf(invoice: InvoiceFields, today: string): InvoiceFaults {
   const { supplierId, invoiceNumber, supplierTotal, invoiceDate, sellOn, sellOff } = invoice;
   const isDate = isIsoDate(invoiceDate) && invoiceDate <= today;
   return {

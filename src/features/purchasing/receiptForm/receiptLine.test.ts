@@ -2,7 +2,7 @@ import type { Product } from '@/features/catalog/products/product';
 import { messageText } from '@/i18n/message';
 
 import { differenceFrom, liveTotals } from './LiveTotals';
-import { invoiceProblems, newInvoice } from './receiptFields';
+import { faultsOf, newInvoice } from './receiptFields';
 import {
   blankLine,
   printedGst,
@@ -88,13 +88,11 @@ it('adds up while it is typed, and compares with the printed total once all rate
 it('needs whose bill it is, its number, total and a day that has been', () => {
   const today = '2026-03-10';
   const named = { ...newInvoice(today), supplierId: 's1', invoiceNumber: 'MD/1', supplierTotal: '651' };
-  expect(Object.keys(invoiceProblems(newInvoice(today), today))).toEqual([
+  expect(Object.keys(faultsOf(newInvoice(today), today))).toEqual([
     'supplierId',
     'invoiceNumber',
     'supplierTotal',
   ]);
-  expect(invoiceProblems(named, today)).toEqual({});
-  expect(Object.keys(invoiceProblems({ ...named, invoiceDate: '2026-03-11' }, today))).toEqual([
-    'invoiceDate',
-  ]);
+  expect(faultsOf(named, today)).toEqual({});
+  expect(Object.keys(faultsOf({ ...named, invoiceDate: '2026-03-11' }, today))).toEqual(['invoiceDate']);
 });
