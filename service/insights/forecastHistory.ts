@@ -3,7 +3,7 @@ import { addDays, dayNumber } from '@/format/dates';
 
 import type { State } from '../records/state';
 import { salesByDay } from '../reports/salesDay';
-import type { Invoice } from '../sales/salesInvoice';
+import { keptProducts, type Invoice } from '../sales/salesInvoice';
 import { exactQuantity } from '../stock/quantity';
 import { lotsAt, sellableUnits } from '../stock/sellingOrder';
 
@@ -88,16 +88,15 @@ interface Sold {
 
 function unitsSold(bills: Invoice[]): ReadonlyMap<string, Sold> {
   const products = new Map<string, Sold>();
-  for (const { status, lines } of bills) {
-    if (status !== 'Posted') continue;
-    const onBill = new Set<string>();
-    for (const { productId, baseUnits, returnedUnits } of lines) {
+  for (const bill of bills) {
+    if (bill.status !== 'Posted') continue;
+    const kept = keptProducts(bill);
+    for (const { productId, baseUnits, returnedUnits } of bill.lines) {
       const sold = products.get(productId) ?? { units: 0, bills: 0 };
       products.set(productId, {
         units: exactQuantity(sold.units + baseUnits - returnedUnits),
-        bills: sold.bills + (onBill.has(productId) ? 0 : 1),
+        bills: sold.bills + (kept.delete(productId) ? 1 : 0),
       });
-      onBill.add(productId);
     }
   }
   return products;

@@ -9,7 +9,7 @@ import { unitWord, type Product } from '../catalog/product';
 import { toPaise, toRupees } from '../money/amounts';
 import type { PrintedReport } from '../printing/reportHtml';
 import type { State } from '../records/state';
-import { isKept } from '../sales/salesInvoice';
+import { keptProducts } from '../sales/salesInvoice';
 import { exactQuantity } from '../stock/quantity';
 
 /** What was sold of a product in a period, less what came back in it. */
@@ -97,10 +97,10 @@ function itemsSold(state: State, branchId: string, period: ReportRange): SoldIte
   }
   for (const day of daysOf(period)) {
     const { posted, returns } = billsAndReturns(state, branchId, day);
-    for (const { lines } of posted) {
-      // A product from two batches has two lines on its bill, and what came back whole wasn't sold by it.
-      const kept = new Set(lines.filter(isKept).map(({ productId }) => productId));
-      for (const { productId, baseUnits, net } of lines) {
+    for (const bill of posted) {
+      // A product from two batches has two lines on its bill.
+      const kept = keptProducts(bill);
+      for (const { productId, baseUnits, net } of bill.lines) {
         count(productId, baseUnits, net, kept.delete(productId) ? 1 : 0);
       }
     }

@@ -105,6 +105,11 @@ export function isKept({ baseUnits, returnedUnits }: InvoiceLine): boolean {
   return returnedUnits < baseUnits;
 }
 
+/** The products of which the customer has kept anything: what came back whole wasn't sold by this bill. */
+export function keptProducts({ lines }: Pick<Invoice, 'lines'>): Set<string> {
+  return new Set(lines.filter(isKept).map(({ productId }) => productId));
+}
+
 type CancelledBill = Pick<Invoice, 'payable' | 'creditAmount' | 'payments' | 'pointsSpent'> & {
   lines: Pick<Invoice['lines'][number], 'batchId' | 'locationId' | 'baseUnits' | 'returnedUnits'>[];
 };
