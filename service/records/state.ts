@@ -99,7 +99,7 @@ export function createState() {
     adjustments: createRecords<Adjustment>(),
     transfers: createRecords<Transfer>(),
     counts: createRecords<Count>(),
-    countMoves: createRecords<CountMove>(),
+    countMoves: createRecords<CountMove>({ isReported: false }),
 
     customers: createRecords<Customer>(),
     customerLedger: createRecords<LedgerEntry>(UNNAMED_SOURCE),

@@ -14,7 +14,7 @@ export interface CountMove {
   units: number;
   movedAt: string;
   /** What somebody has written off or found: the shelf may have known it long before the books. */
-  isReported?: boolean;
+  isReported: boolean;
 }
 
 /**
