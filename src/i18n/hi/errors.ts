@@ -840,7 +840,7 @@ export const errors: typeof english = {
     enterTheExpiryAsOnThe: 'एक्सपायरी वैसे भरें जैसे पैक पर है, जैसे 08/2027।',
     enum: '{{propertyName}} दिए गए विकल्पों में से नहीं है।',
     exactLength: '{{propertyName}} में पूरे {{maxLength}} अक्षर होने चाहिए।',
-    excelHasNoValue: 'Excel यहाँ संख्या या नाम की जगह {{written}} दिखा रहा है।',
+    excelHasNoValue: 'Excel यहाँ नंबर या नाम की जगह {{written}} दिखा रहा है।',
     exclusiveBetween: '{{propertyName}}: {{from}} और {{to}} के बीच।',
     exemptNilRatedAndNonGst: 'टैक्स से छूट, शून्य रेट और GST से बाहर की सप्लाई पर रेट नहीं लगता।',
     giveBothTheGstTreatmentAnd: 'GST कैसे लगेगा और रेट, दोनों भरें, या दोनों ख़ाली छोड़ें (तब टैक्स की सूची का रेट लगेगा)।',
