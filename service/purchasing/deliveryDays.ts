@@ -1,6 +1,10 @@
+import { SETTING_LIMITS } from '@/features/setup/settings/organizationSettings';
 import { dayNumber, todayIst } from '@/format/dates';
 
 import type { State } from '../records/state';
+
+/** What came later had been forgotten: it doesn't tell for how long to order ahead. */
+const [, LONGEST_DAYS] = SETTING_LIMITS.reorderLeadTimeDays;
 
 /** How many days passed until each product came to a branch, for every order that brought it. */
 export function deliveryDays(
@@ -15,8 +19,8 @@ export function deliveryDays(
         .filter((receipt) => receipt.lines.some((line) => line.productId === productId))
         .map(({ postedAt, supplierInvoiceDate }) => (postedAt ? todayIst(postedAt) : supplierInvoiceDate))
         .sort();
-      if (!cameOn) continue;
       const passed = (dayNumber(cameOn) ?? 0) - (dayNumber(sentOn) ?? 0);
+      if (!cameOn || passed > LONGEST_DAYS) continue;
       // Without `postedAt` only the bill has a date, which may be older than the order.
       durations.set(productId, [...(durations.get(productId) ?? []), Math.max(0, passed)]);
     }
