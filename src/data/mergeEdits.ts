@@ -48,7 +48,7 @@ export function bothChanged(edits: Edits<unknown>, path = ''): Record<string, un
 }
 
 /** What the user knows of a record that is loaded again. */
-export type Known<Fields> = Pick<Edits<Fields>, 'before' | 'sent'>;
+export type Known<Fields> = Omit<Edits<Fields>, 'now'>;
 
 interface KnownLines<Line> extends Known<readonly Line[]> {
   /** What tells a line from the others, the most exact first. */
@@ -61,7 +61,7 @@ interface KnownLines<Line> extends Known<readonly Line[]> {
  */
 export function withKnownKeys<Line extends Keyed>(
   now: readonly Line[],
-  { before, sent, namesOf }: KnownLines<Line>,
+  { before, mine, sent, namesOf }: KnownLines<Line>,
 ): Line[] {
   const keys = new Map<Line, string>();
   const recognise = (known: readonly Line[], exactness: number) => {
@@ -78,6 +78,8 @@ export function withKnownKeys<Line extends Keyed>(
   };
   recognise(sent, 0);
   recognise(before, 0);
+  // Both may have added the same.
+  recognise(mine, 0);
   recognise(before, 1);
   return now.map((line) => ({ ...line, key: keys.get(line) ?? newId() }));
 }

@@ -55,7 +55,7 @@ export function useDraft<Loaded, Fields extends object>(
   const { run, error, ...saving } = useSavedOnce(maybeSaved, about?.(fields), secondOne);
   const follow = (current: typeof draft, newest: Loaded) => {
     const { original: before, sent } = current;
-    return followRecord(current, newest, fieldsOf(newest, { before, sent }));
+    return followRecord(current, newest, fieldsOf(newest, { before, mine: fieldsNow(current), sent }));
   };
   if (draft.newest !== loaded) setDraft(follow(draft, loaded));
 

@@ -134,6 +134,15 @@ describe('a line that two people work on', () => {
     expect(faults()).toEqual([expect.stringMatching(/^line: You removed this/)]);
   });
 
+  test('is one line when both have added it, and says where they differ', () => {
+    const { lines, text, faults } = open();
+    lines.add({ key: 'new', product: 'zincovit', batch: 'Z1', quantity: '4' });
+    lines.add({ key: 'mine', product: 'zincovit', batch: 'Z2', quantity: '1' });
+    lines.follow(linesOf('dolo A1 10, dolo A2 5, crocin C1 3, zincovit Z1 6'), kind);
+    expect(text()).toBe('dolo A1 10, dolo A2 5, crocin C1 3, zincovit Z1 4, zincovit Z2 1');
+    expect(faults()).toEqual([expect.stringMatching(/^quantity: Changed to “6”/)]);
+  });
+
   test("isn't there twice when a save arrived without an answer, and is what was typed last", async () => {
     const { lines, first, last, text, faults } = open();
     lines.change(first, { batch: 'b1', quantity: '20' });

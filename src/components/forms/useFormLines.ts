@@ -192,13 +192,18 @@ export function createFormLines<Line extends FormLine>(
     follow(saved, { typed, namesOf }) {
       if (saved === followed) return;
       followed = saved;
-      const { first: before, lines: mine, sent } = get();
-      const now = withKnownKeys(saved, { before, sent, namesOf });
-      const edits = { before, mine, now, sent };
+      const { first, lines: mine, sent } = get();
+      const now = withKnownKeys(saved, { before: first, mine, sent, namesOf });
+      const isIn = (lines: readonly Line[], line: Line) => lines.some(({ key }) => key === line.key);
+      // Where both have added the same, both began with empty fields.
+      const begun = now
+        .filter((line) => isIn(mine, line) && !isIn(first, line))
+        .map((line) => ({ ...line, ...Object.fromEntries(typed.map((name) => [name, ''])) }));
+      const edits = { before: [...first, ...begun], mine, now, sent };
       set({
         first: now,
         lines: mergeEdits<readonly Line[]>(edits),
-        sent: saysTheSame(now, before) ? sent : now,
+        sent: saysTheSame(now, first) ? sent : now,
         problems: changesByLine(bothChanged(edits), typed),
       });
       showProblem();

@@ -109,7 +109,7 @@ export function proposalToForm(
   form?: CompositionForm,
 ): CompositionForm {
   const lines = ingredients.map(proposedLine);
-  return { releaseType, lines: onKnownLines(lines, form && { before: form, sent: form }) };
+  return { releaseType, lines: onKnownLines(lines, form && { before: form, mine: form, sent: form }) };
 }
 
 /** An ingredient keeps its line, so that what two people change is put together. A form has at least one line. */
@@ -121,6 +121,7 @@ function onKnownLines(
   if (!known) return [...all];
   return withKnownKeys(all, {
     before: known.before.lines,
+    mine: known.mine.lines,
     sent: known.sent.lines,
     namesOf: ({ ingredientId }) => [ingredientId ?? 'not chosen'],
   });
