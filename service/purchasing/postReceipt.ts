@@ -8,7 +8,7 @@ import { gstWithoutGstin, warningsOf } from './receiptWarnings';
 import { purchaseEntry } from './supplierAccount';
 import type { Product } from '../catalog/product';
 import type { State } from '../records/state';
-import { refuse } from '../server/refuse';
+import { fieldMessage, refuse } from '../server/refuse';
 import type { Service } from '../server/service';
 import type { Branch } from '../setup/branch';
 import { checkYearIsOpen } from '../setup/financialYear';
@@ -37,8 +37,7 @@ export function postReceipt(
   receipt.lines.forEach(({ productId, packId, batchNumber, expiryDate }, index) => {
     receivedPack(productOf(state, productId), packId, index + 1);
     if (expiryDate >= today) return;
-    const line = `Line ${index + 1}: batch ${batchNumber}`;
-    const detail = `${line} expired after this draft was saved; remove it before posting.`;
+    const detail = fieldMessage('expiredSinceTheDraft', { lineNumber: index + 1, batchNumber });
     refuse('receipt.batch_expired', { detail });
   });
   const wronglyTaxed = gstWithoutGstin(state, receipt);

@@ -114,7 +114,7 @@ export function checkLine(
 
 /** The pack in which a line's goods came; refused once it has been replaced, since its size may have been wrong. */
 export function receivedPack(product: Product, packId: string, number: number): ProductPack {
-  const detail = `Line ${number}: choose one of ${product.name}'s packs.`;
+  const detail = fieldMessage('chooseOneOfItsPacks', { n: number, productName: product.name });
   return (
     activePacks(product).find(({ id }) => id === packId) ??
     refuse('receipt.pack_invalid', { field: 'packId', detail })

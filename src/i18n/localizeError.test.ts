@@ -79,7 +79,14 @@ it.each<Failure>([
   {
     code: 'receipt.pack_invalid',
     detail: "Line 4: choose one of Paracetamol's packs.",
-    saidBy: 'receipt.pack_invalid',
+    saidBy: 'validation.chooseOneOfItsPacks',
+    values: { n: '4', productName: 'Paracetamol' },
+  },
+  {
+    code: 'receipt.batch_expired',
+    detail: 'Line 2: batch AX1 expired after this draft was saved; remove it before posting.',
+    saidBy: 'validation.expiredSinceTheDraft',
+    values: { lineNumber: '2', batchNumber: 'AX1' },
   },
 ])('says $code "$detail" by the text of $saidBy', ({ code, detail, saidBy, values }) => {
   expect(localizeError(code, detail)).toBe(translate('hi', `errors.${saidBy}`, values));

@@ -139,18 +139,12 @@ export function serverSentences(): Partial<Record<ErrorCode, readonly string[]>>
       'Barcodes can only point at a pack in use.',
     ],
     'product.pack_name_taken': ["This product already has a pack called '{{packName}}'."],
-    'receipt.batch_expired': [
-      'Line {{lineNumber}}: batch {{batchNumber}} expired after this draft was saved; remove it before posting.',
-      validation.batchHasAlreadyExpired,
-    ],
+    'receipt.batch_expired': [validation.expiredSinceTheDraft, validation.batchHasAlreadyExpired],
     'receipt.not_draft': [
       'This receipt is already {{receiptStatus}}.',
       "This receipt is {{status}} and can't be changed.",
     ],
-    'receipt.pack_invalid': [
-      'Line {{number}}: choose the pack received.',
-      "Line {{n}}: choose one of {{productName}}'s packs.",
-    ],
+    'receipt.pack_invalid': ['Line {{number}}: choose the pack received.', validation.chooseOneOfItsPacks],
     'reorder.not_suggested': [reorder.not_suggested, validation.hasNoReorderSuggestionNow],
     'report.period_invalid': [validation.theEndDateMustBeOn, "The period can't end after today."],
     'role.privilege_escalation': [

@@ -846,6 +846,9 @@ export const errors = {
     atMostLines: 'At most {{maxLines}} lines.',
     atMostOtherSpellings: 'At most {{maxAliases}} other spellings.',
     batchHasAlreadyExpired: "Line {{number}}: batch {{batchNumber}} has already expired; don't receive it.",
+    chooseOneOfItsPacks: "Line {{n}}: choose one of {{productName}}'s packs.",
+    expiredSinceTheDraft:
+      'Line {{lineNumber}}: batch {{batchNumber}} expired after this draft was saved; remove it before posting.',
     branchCodeMustBe110: 'Branch code must be 1–10 letters or digits.',
     choose2To50DifferentProducts: 'Choose 2 to 50 different products.',
     choose46Or8Digits: 'Choose 4, 6 or 8 digits.',

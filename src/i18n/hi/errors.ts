@@ -819,6 +819,9 @@ export const errors: typeof english = {
     atMostLines: 'ज़्यादा से ज़्यादा {{maxLines}} लाइनें।',
     atMostOtherSpellings: 'ज़्यादा से ज़्यादा {{maxAliases}} दूसरी स्पेलिंग।',
     batchHasAlreadyExpired: 'लाइन {{number}}: बैच {{batchNumber}} पहले ही एक्सपायर हो चुका है। इसे न लें।',
+    chooseOneOfItsPacks: 'लाइन {{n}}: {{productName}} का कोई पैक चुनें।',
+    expiredSinceTheDraft:
+      'लाइन {{lineNumber}}: ड्राफ़्ट सेव होने के बाद बैच {{batchNumber}} एक्सपायर हो गया। पक्की करने से पहले उसे हटाएँ।',
     branchCodeMustBe110: 'ब्रांच कोड में 1–10 अक्षर या अंक होने चाहिए।',
     choose2To50DifferentProducts: '2 से 50 अलग-अलग प्रोडक्ट चुनें।',
     choose46Or8Digits: '4, 6 या 8 अंक चुनें।',
