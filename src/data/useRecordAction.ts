@@ -108,10 +108,8 @@ export function useRecordAction<Asked, Answer>({
       const { result, failure } = await outcomeOf(async () => ({ answer: await sendAgain() }));
       if (!failure) return result;
       change({ sendAgain: isUnanswered(failure) ? sendAgain : undefined });
-      await Promise.race([onRefused?.(), pause(LOOK_AGAIN_MS)]);
-      const { result: newest = about } = await outcomeOf(async () =>
-        Promise.race([latest?.(about), pause(LOOK_AGAIN_MS)]),
-      );
+      await waitFor(onRefused?.());
+      const { result: newest = about } = await outcomeOf(async () => waitFor(latest?.(about)));
       change({ about: newest, isRefused: isFinal(failure) && saysTheSame(newest, about) });
       throw failure;
     });
@@ -172,6 +170,11 @@ function isFinal(failure: Error): boolean {
   return isRefusal(failure) && Object.keys(fieldErrors(failure)).length === 0;
 }
 
-function pause(ms: number): Promise<undefined> {
-  return new Promise((resolve) => setTimeout(() => resolve(undefined), ms));
+/** Waits for what is loaded anew, but no longer than a failure may wait. */
+function waitFor<Loaded>(loading: Promise<Loaded> | Loaded): Promise<Loaded | undefined> {
+  let timer: ReturnType<typeof setTimeout>;
+  const tooLong = new Promise<undefined>((resolve) => {
+    timer = setTimeout(() => resolve(undefined), LOOK_AGAIN_MS);
+  });
+  return Promise.race([loading, tooLong]).finally(() => clearTimeout(timer));
 }
