@@ -1,4 +1,5 @@
 import { expect, test } from './journey';
+import { recordOf } from './recordOf';
 import type { Phone } from './startPhone';
 import { isField } from './view';
 import { serviceAs } from '../e2e/serviceAs';
@@ -167,22 +168,30 @@ test('somebody who works by ear is led on from the list to the customer, and bac
   expect(tablet.reader.place()).toBe('Details');
 });
 
-test('above the keyboard stands why a sign-in was refused, and who could not be found', async ({
+test('above the keyboard stands why a sign-in was refused, who could not be found, and what is wrong with a number', async ({
+  pharmacy,
   startPhone,
 }) => {
   const phone = await startPhone();
+  const endOf = (testID: string) => {
+    const { y, height } = phone.surface.placeOf(phone.find(testID));
+    return y + height;
+  };
   await phone.fill('login-username', 'owner');
   await phone.submit();
   await phone.type('not my password');
   await phone.submit();
-  const { y, height } = phone.surface.placeOf(phone.find('login-error'));
-  expect(y + height).toBeLessThan(phone.keyboard.top());
+  expect(endOf('login-error')).toBeLessThan(phone.keyboard.top());
 
   await phone.signIn('owner');
   await phone.open('Customers');
   await phone.fill('customer-list-search', 'Zubin');
   await phone.press('Add “Zubin”');
   expect(phone.find('customer-name').props.text).toBe('Zubin');
+
+  await phone.open('SalesReturnForm', await recordOf(pharmacy.url, 'SalesReturnForm'));
+  await phone.fill('return-units-1', '9999');
+  expect(endOf('return-units-1-message')).toBeLessThan(phone.surface.placeOf(phone.find('Give back')).y);
 });
 
 test('a payment whose answer got lost is recorded once, though the app was ended and started anew', async ({

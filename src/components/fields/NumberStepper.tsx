@@ -8,10 +8,11 @@ import { spacing } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';
 
 import { FieldMessage, GroupLabel } from './FieldMessage';
-import { OutlinedInput, type OutlinedInputProps } from './OutlinedInput';
+import { OutlinedInput, useFocused, type OutlinedInputProps } from './OutlinedInput';
 import { AppIconButton } from '../buttons/AppIconButton';
 import { Text } from '../display/Text';
 import { useResponsive } from '../layout/useResponsive';
+import { useRevealWhileTyping } from '../layout/useReveal';
 
 interface StepOptions {
   step?: number;
@@ -82,6 +83,9 @@ export function NumberStepper({
   const { colors } = useAppTheme();
   const { fontScale } = useResponsive();
   const messageId = useId();
+  const frame = useRef<View>(null);
+  const [isFocused, focusHandlers] = useFocused({ ...REPLACED_BY_TYPING, ...input });
+  useRevealWhileTyping(frame, isFocused, error ?? null);
   const usualWidth = tight ? TIGHT : WIDTH;
   const name = accessibilityLabel ?? label;
   // The buttons follow as soon as the typed digit is on screen.
@@ -100,7 +104,7 @@ export function NumberStepper({
   };
 
   return (
-    <View style={style}>
+    <View ref={frame} collapsable={false} style={style}>
       <View style={styles.stack}>
         <GroupLabel>{label}</GroupLabel>
         <View style={[styles.row, tight && styles.tightRow]}>
@@ -125,6 +129,7 @@ export function NumberStepper({
               textStyle={[styles.number, tight && styles.tightNumber]}
               testID={testID}
               {...input}
+              {...focusHandlers}
             />
           </View>
           <AppIconButton
