@@ -15,23 +15,17 @@ export async function signIn(service: Service, body: unknown): Promise<TokenPair
   const { username, password, deviceName } = requiredTexts(body, 'username', 'password', 'deviceName');
   const user = findUser(service.state, username);
   if (!user?.isActive) return refuse('auth.invalid_credentials');
-  if (isLocked(service, user)) refuse('auth.account_locked');
   if (!(await tryPassword(service, user, password))) refuse('auth.invalid_credentials');
   checkNotBlocked(service.state, user.organizationId);
   return openSession(service, user, deviceName);
 }
 
-function isLocked({ now }: Service, { lockedUntil }: User): boolean {
-  return lockedUntil > now();
-}
-
 /**
- * Whether this is somebody's password; too many wrong ones lock the account for a while. The attempt is counted before
- * the password is compared, so that many at once don't slip through.
+ * Whether this is somebody's password. Too many wrong ones lock the account for a while, in which none is compared. An
+ * attempt is counted before it is compared, so that many at once don't slip through.
  */
-export async function tryPassword(service: Service, user: User, password: string): Promise<boolean> {
-  const { state, now } = service;
-  if (isLocked(service, user)) return false;
+export async function tryPassword({ state, now }: Service, user: User, password: string): Promise<boolean> {
+  if (user.lockedUntil > now()) refuse('auth.account_locked');
   const failedSignIns = user.failedSignIns + 1;
   const isLastTry = failedSignIns >= MAX_FAILED_SIGN_INS;
   const failed = isLastTry ? { failedSignIns: 0, lockedUntil: now() + LOCKED_MS } : { failedSignIns };

@@ -144,7 +144,7 @@ describe('with a temporary password', () => {
         body: { code: 'auth.current_password_incorrect' },
       });
     }
-    expect((await change('two green parrots')).body.code).toBe('auth.current_password_incorrect');
+    expect((await change('two green parrots')).body.code).toBe('auth.account_locked');
     pharmacy.clock.now += 15 * MINUTE_MS - 1;
     expect(await pharmacy.signIn('newcomer')).toMatchObject({ code: 'auth.account_locked' });
     pharmacy.clock.now += 1;
