@@ -846,9 +846,6 @@ export const errors = {
     atMostLines: 'At most {{maxLines}} lines.',
     atMostOtherSpellings: 'At most {{maxAliases}} other spellings.',
     batchHasAlreadyExpired: "Line {{number}}: batch {{batchNumber}} has already expired; don't receive it.",
-    chooseOneOfItsPacks: "Line {{n}}: choose one of {{productName}}'s packs.",
-    expiredSinceTheDraft:
-      'Line {{lineNumber}}: batch {{batchNumber}} expired after this draft was saved; remove it before posting.',
     branchCodeMustBe110: 'Branch code must be 1–10 letters or digits.',
     choose2To50DifferentProducts: 'Choose 2 to 50 different products.',
     choose46Or8Digits: 'Choose 4, 6 or 8 digits.',
@@ -857,6 +854,7 @@ export const errors = {
     chooseAnHsnCodeAManufacturer: 'Choose an HSN code, a manufacturer or a shelf code to set.',
     chooseAtMostProductsAtA: 'Choose at most {{maxProducts}} products at a time.',
     chooseEachProductOnce: 'Choose each product once.',
+    chooseOneOfItsPacks: "Line {{n}}: choose one of {{productName}}'s packs.",
     chooseOneOfTheseLanguages: 'Choose one of these languages: {{list}}.',
     chooseTheStateOfAnUnregistered: 'Choose the state of an unregistered supplier.',
     comesAsNotAs: '{{product}} comes as {{packs}}, not as {{pack}}.',
@@ -874,6 +872,8 @@ export const errors = {
     excelHasNoValue: 'Excel shows {{written}} here in place of a value.',
     exclusiveBetween: '{{propertyName}} must be between {{from}} and {{to}}.',
     exemptNilRatedAndNonGst: 'Exempt, nil-rated and non-GST supplies have no rate.',
+    expiredSinceTheDraft:
+      'Line {{lineNumber}}: batch {{batchNumber}} expired after this draft was saved; remove it before posting.',
     giveBothTheGstTreatmentAnd: 'Give both the GST treatment and rate, or neither (to use the tax master).',
     greaterThan: '{{propertyName}} must be more than {{comparisonValue}}.',
     greaterThanOrEqual: '{{propertyName}} must be {{comparisonValue}} or more.',

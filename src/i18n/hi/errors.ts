@@ -819,9 +819,6 @@ export const errors: typeof english = {
     atMostLines: 'ज़्यादा से ज़्यादा {{maxLines}} लाइनें।',
     atMostOtherSpellings: 'ज़्यादा से ज़्यादा {{maxAliases}} दूसरी स्पेलिंग।',
     batchHasAlreadyExpired: 'लाइन {{number}}: बैच {{batchNumber}} पहले ही एक्सपायर हो चुका है। इसे न लें।',
-    chooseOneOfItsPacks: 'लाइन {{n}}: {{productName}} का कोई पैक चुनें।',
-    expiredSinceTheDraft:
-      'लाइन {{lineNumber}}: ड्राफ़्ट सेव होने के बाद बैच {{batchNumber}} एक्सपायर हो गया। पक्की करने से पहले उसे हटाएँ।',
     branchCodeMustBe110: 'ब्रांच कोड में 1–10 अक्षर या अंक होने चाहिए।',
     choose2To50DifferentProducts: '2 से 50 अलग-अलग प्रोडक्ट चुनें।',
     choose46Or8Digits: '4, 6 या 8 अंक चुनें।',
@@ -830,6 +827,7 @@ export const errors: typeof english = {
     chooseAnHsnCodeAManufacturer: 'लगाने के लिए HSN कोड, कंपनी या शेल्फ़ कोड चुनें।',
     chooseAtMostProductsAtA: 'एक बार में ज़्यादा से ज़्यादा {{maxProducts}} प्रोडक्ट चुनें।',
     chooseEachProductOnce: 'हर प्रोडक्ट एक ही बार चुनें।',
+    chooseOneOfItsPacks: 'लाइन {{n}}: {{productName}} का कोई पैक चुनें।',
     chooseOneOfTheseLanguages: 'इनमें से एक भाषा चुनें: {{list}}।',
     chooseTheStateOfAnUnregistered: 'बिना GST रजिस्ट्रेशन वाले सप्लायर का राज्य चुनें।',
     comesAsNotAs: '{{product}} का पैक {{pack}} नहीं है। उसके पैक: {{packs}}।',
@@ -846,6 +844,8 @@ export const errors: typeof english = {
     excelHasNoValue: 'Excel यहाँ नंबर या नाम की जगह {{written}} दिखा रहा है।',
     exclusiveBetween: '{{propertyName}}: {{from}} और {{to}} के बीच।',
     exemptNilRatedAndNonGst: 'टैक्स से छूट, शून्य रेट और GST से बाहर की सप्लाई पर रेट नहीं लगता।',
+    expiredSinceTheDraft:
+      'लाइन {{lineNumber}}: ड्राफ़्ट सेव होने के बाद बैच {{batchNumber}} एक्सपायर हो गया। पक्की करने से पहले उसे हटाएँ।',
     giveBothTheGstTreatmentAnd: 'GST कैसे लगेगा और रेट, दोनों भरें, या दोनों ख़ाली छोड़ें (तब टैक्स की सूची का रेट लगेगा)।',
     greaterThan: '{{propertyName}}: {{comparisonValue}} से ज़्यादा।',
     greaterThanOrEqual: '{{propertyName}}: {{comparisonValue}} या उससे ज़्यादा।',
