@@ -104,6 +104,7 @@ test('a photographed bill brings its supplier, a new medicine and its batches', 
   await page.getByTestId('rline-1-add-medicine').click();
   await expect(page.getByText('Add 1 new medicine')).toBeVisible();
   await page.getByTestId('new-medicine-0-schedule').click();
+  await expectAccessible(page);
   await page.getByTestId('new-medicine-0-schedule-option-ScheduleH').click();
   await expectAccessible(page);
   await page.getByRole('button', { name: 'Add and fill the lines' }).click();

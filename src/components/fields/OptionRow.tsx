@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import { TouchableRipple } from 'react-native-paper';
 
-import { pressOnSpace } from '@/platform/controls';
+import { chosenState, pressOnSpace } from '@/platform/controls';
 import { spacing } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';
 
@@ -25,8 +25,7 @@ export function OptionRow({ option, selected, onPress, icon, testID }: OptionRow
   return (
     <TouchableRipple
       role="radio"
-      aria-checked={selected}
-      aria-selected={selected}
+      {...chosenState('radio', selected)}
       rippleColor={colors.pressedOverlay}
       onPress={onPress}
       {...pressOnSpace(onPress)}
