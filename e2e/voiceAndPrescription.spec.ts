@@ -1,6 +1,7 @@
 import type { Page } from '@playwright/test';
 
 import { counterOn } from './counter';
+import { expectAccessible } from './expectAccessible';
 import { expect, test } from './journey';
 import { barcodePicture } from '../service/catalog/barcodePictures';
 import { SHOWCASE } from '../service/demo/showcase';
@@ -46,6 +47,8 @@ test('a cashier takes a whole order by voice and checks it line by line', async 
   await heard(2).getByText(SHOWCASE.prescription, { exact: true }).click();
   await expect(heard(2)).toContainText('Only a pharmacist can add this line from voice.');
   await expect(heard(3)).toContainText('Nothing in your catalog matches “nosuchamol”.');
+  await heard(3).scrollIntoViewIfNeeded();
+  await expectAccessible(page);
   await page.getByRole('button', { name: 'Add 2 lines' }).click();
 
   await expect(page.getByTestId('cart-0')).toContainText('By voice');

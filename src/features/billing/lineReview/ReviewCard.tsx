@@ -232,7 +232,7 @@ export function ReviewFields({
 }
 
 const styles = StyleSheet.create({
-  faded: { opacity: 0.7 },
+  faded: { opacity: 0.8 },
   head: { flexDirection: 'row', alignItems: 'flex-start', gap: spacing.md },
   name: { flex: 1 },
   /** The rows have sides of their own. */
