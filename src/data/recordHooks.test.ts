@@ -264,6 +264,31 @@ it('asks whether another one is meant when the server has saved it at an earlier
   expect(keys.map((key) => keys.indexOf(key))).toEqual([0, 0, 2, 2, 4, 5, 5]);
 });
 
+it('is the same save in a form opened while the first one still saved, also when that was answered before the press', async () => {
+  const keys: string[] = [];
+  const openForm = () => renderHook(() => useSavedOnce('It may be saved already.', 'transfer 1')).result;
+  const press = ({ current }: ReturnType<typeof openForm>, isRepeated: boolean, answer?: Promise<void>) =>
+    act(async () => {
+      const saved = current.run(async (key) => {
+        keys.push(key);
+        await answer;
+        noteRepetition(key, String(isRepeated));
+      });
+      if (!answer) await saved;
+    });
+  let answerFirst = () => {};
+  await press(openForm(), false, new Promise((resolve) => (answerFirst = resolve)));
+  const again = openForm();
+  expect(again.current.error?.message).toBe('It may be saved already.');
+  await act(async () => answerFirst());
+  expect(again.current.error).toBeNull();
+  await press(again, true);
+  expect(again.current.error?.message).toMatch(/saved at the first try/);
+  await press(again, false);
+  expect(again.current.error).toBeNull();
+  expect(keys.map((key) => keys.indexOf(key))).toEqual([0, 0, 2]);
+});
+
 describe('acting on a record', () => {
   function openPage() {
     const send = jest.fn(async (asked: Supplier, question: { reason: string }) => ({

@@ -1,5 +1,4 @@
 import { maySendAgain, tellsRepetitions } from '@/api/sentAgain';
-import { timeNow } from '@/format/clock';
 import { readSecret, writeSecret } from '@/platform/secureStore';
 import { oneWindowAtATime } from '@/platform/windowNews';
 import { createQueue } from '@/session/createQueue';
@@ -35,8 +34,7 @@ export function loadUnansweredSaves(): Promise<unknown> {
  * Remembers under which key something is saved, from the press on. The device keeps it too, where the server can tell
  * later what became of it; nobody waits for that.
  */
-export function rememberSave(name: string, key: string, { onDevice }: { onDevice: boolean }): void {
-  const save = { key, sentAt: timeNow() };
+export function rememberSave(name: string, save: UnansweredSave, { onDevice }: { onDevice: boolean }): void {
   unansweredSaves.set({ ...unansweredSaves.get(), [name]: save });
   if (onDevice && tellsRepetitions()) keep((saves) => ({ ...saves, [name]: save }));
 }

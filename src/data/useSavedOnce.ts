@@ -1,7 +1,8 @@
-import { useEffect, useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 
 import { ApiError, isSettledBy, isToBeLookedUp, isUnanswered } from '@/api/ApiError';
 import { maySendAgain, wasDoneBefore } from '@/api/sentAgain';
+import { timeNow } from '@/format/clock';
 import { t } from '@/i18n/translate';
 import { newId } from '@/platform/newId';
 import { useWorkplace } from '@/session/useAuth';
@@ -43,6 +44,8 @@ export function useSavedOnce(maybeSaved: string, about = '', secondOne: SecondOn
   const { run, error, ...action } = useAction();
   const [ownKey] = useState(() => ({ current: newId() }));
   const name = nameOfSave(useWorkplace(), about);
+  /** Whoever left a form while it saved may enter the same again here, and press only when the answer has come. */
+  const leftAtOpening = useRef(unansweredSaves.get());
   const isLeft = useStore(unansweredSaves, (saves) => Boolean(about && saves[name]));
   useEffect(() => void loadUnansweredSaves(), []);
 
@@ -53,18 +56,21 @@ export function useSavedOnce(maybeSaved: string, about = '', secondOne: SecondOn
     run: (save) =>
       run(async () => {
         await loadUnansweredSaves();
-        const left = about ? unansweredSaves.get()[name] : undefined;
-        const earlier = left && maySendAgain(left.sentAt) ? left : undefined;
-        const isFromOtherForm = earlier !== undefined && earlier.key !== ownKey.current;
-        const key = isFromOtherForm ? { current: earlier.key } : ownKey;
-        const sent = key.current;
-        if (about && !earlier) rememberSave(name, sent, { onDevice: secondOne !== 'refused' });
+        const left = { ...leftAtOpening.current, ...unansweredSaves.get() }[name];
+        const isSameSave = left !== undefined && maySendAgain(left.sentAt);
+        const { key: sent, sentAt } = isSameSave ? left : { key: ownKey.current, sentAt: timeNow() };
+        const isFromOtherForm = sent !== ownKey.current;
+        const key = isFromOtherForm ? { current: sent } : ownKey;
+        if (about) rememberSave(name, { key: sent, sentAt }, { onDevice: secondOne !== 'refused' });
 
         savesUnderWay.set(savesUnderWay.get() + 1);
         const { result, failure } = await outcomeOf(() => savedOnce(key, maybeSaved, () => save(sent)));
         savesUnderWay.set(savesUnderWay.get() - 1);
-        const isOpen = failure && (earlier ? !isSettledBy(failure) : isUnanswered(failure));
-        if (about && !isOpen) forgetSave(sent);
+        const isOpen = failure && (isSameSave ? !isSettledBy(failure) : isUnanswered(failure));
+        if (about && !isOpen) {
+          leftAtOpening.current = {};
+          forgetSave(sent);
+        }
         if (failure) throw failure;
         if (isFromOtherForm && secondOne === 'meant' && wasDoneBefore(sent)) throw savedBefore(result);
         return result;

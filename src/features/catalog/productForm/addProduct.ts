@@ -7,7 +7,6 @@ import { requestAdjustment, type StockAdjustment } from '@/features/stock/adjust
 import { newBatchOf } from '@/features/stock/batches/newBatch';
 import { fetchLocations, receivingLocation } from '@/features/stock/locations/location';
 import type { Translate } from '@/i18n/translate';
-import { newId } from '@/platform/newId';
 
 import { toFirstPack, toProductInput, type ProductFields } from './productFields';
 import { addBarcode, barcodeKind } from '../products/barcode';
@@ -26,6 +25,7 @@ interface Beginning {
   barcode: string | null;
   /** The branch that gets the opening stock; without one there is none. */
   branchId: string | undefined;
+  /** Each step has its own key after it, so that all of them can be sent again. */
   idempotencyKey: string;
 }
 
@@ -48,7 +48,12 @@ export async function addProduct(
 
   if (barcode) {
     const { failure } = await outcomeOf(() =>
-      addBarcode(api, product.id, { code: barcode, kind: barcodeKind(barcode), packId: pack?.id }),
+      addBarcode(
+        api,
+        product.id,
+        { code: barcode, kind: barcodeKind(barcode), packId: pack?.id },
+        `${idempotencyKey}-barcode`,
+      ),
     );
     if (failure) {
       const text = isUnanswered(failure) ? 'catalog.form.barcodeUnknown' : 'catalog.form.barcodeFailed';
@@ -58,7 +63,7 @@ export async function addProduct(
 
   const hasStock = branchId !== undefined && fields.openingPacks.trim() !== '';
   const { result: adjustment, failure } = hasStock
-    ? await outcomeOf(() => addOpeningStock(t, api, branchId, product, fields))
+    ? await outcomeOf(() => addOpeningStock(t, api, branchId, product, { fields, idempotencyKey }))
     : { result: null, failure: null };
   if (failure) {
     const text = isUnanswered(failure) ? 'catalog.form.stockUnknown' : 'catalog.form.stockFailed';
@@ -88,7 +93,7 @@ async function addOpeningStock(
   api: ApiClient,
   branchId: string,
   product: Product,
-  fields: ProductFields,
+  { fields, idempotencyKey }: Pick<Beginning, 'fields' | 'idempotencyKey'>,
 ): Promise<StockAdjustment> {
   const pack = defaultPack(product.packs);
   const locations = (await fetchLocations(api, branchId)).filter(({ isActive }) => isActive);
@@ -104,5 +109,5 @@ async function addOpeningStock(
     note: null,
   };
   const request = { branchId, reason: 'OpeningStock' as const, notes: null, lines: [line] };
-  return requestAdjustment(api, request, newId());
+  return requestAdjustment(api, request, `${idempotencyKey}-stock`);
 }

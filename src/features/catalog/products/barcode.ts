@@ -101,8 +101,13 @@ export function findBarcode(api: ApiClient, code: string): Promise<BarcodeMatch>
   return api.get(`/api/v1/catalog/barcodes/${encodeURIComponent(code)}`);
 }
 
-export function addBarcode(api: ApiClient, id: string, barcode: NewBarcode): Promise<Product> {
-  return api.post(`/api/v1/catalog/products/${id}/barcodes`, barcode);
+export function addBarcode(
+  api: ApiClient,
+  id: string,
+  barcode: NewBarcode,
+  idempotencyKey?: string,
+): Promise<Product> {
+  return api.post(`/api/v1/catalog/products/${id}/barcodes`, barcode, { idempotencyKey });
 }
 
 export function retireBarcode(
