@@ -11,7 +11,7 @@ import type { State } from '../records/state';
 import { billsAndReturns, salesByDay, type DaySales } from '../reports/salesDay';
 import { reversalOf, type Invoice } from '../sales/salesInvoice';
 
-/** The same in exact sums. */
+/** A report with its money in paise, whose sums are exact. */
 type Exact<Report, Money extends keyof Report> = Omit<Report, Money> & {
   [Figure in Money]: Paise | Extract<Report[Figure], null>;
 };

@@ -10,6 +10,7 @@ import { refuse } from '../server/refuse';
 import type { Service } from '../server/service';
 import type { User } from '../staff/user';
 
+/** How many products somebody is offered where a name may mean several. */
 export const MAX_CHOICES = 6;
 
 export interface Match {

@@ -2,6 +2,7 @@ import type { SubstitutionGroup } from './substitutionGroup';
 import type { Product } from '../catalog/product';
 import type { State } from '../records/state';
 
+/** The fields of a group that waits for its approval. */
 export const NOT_APPROVED = { status: 'Pending', approvedAt: null, approvedByName: null } as const;
 
 /** The groups in use that hold a product, approved or not. */
