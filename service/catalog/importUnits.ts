@@ -1,4 +1,4 @@
-import { unitsFromPack } from '@/features/catalog/imports/packSizes';
+import { boxAndStrip, stripsIn, unitsFromPack } from '@/features/catalog/imports/packSizes';
 import { BASE_UNITS, comesInStrips, type BaseUnit } from '@/features/catalog/products/baseUnits';
 import type { DosageForm } from '@/features/catalog/products/dosageForms';
 import { activePacks, type NewPack, type ProductPack } from '@/features/catalog/products/pack';
@@ -38,9 +38,6 @@ const PIECE = words('pc|piece|no|unit|each');
 const ONE_PIECE = /^1\s*(?:pcs?|piece)\.?$/i;
 const PACKET = words('pkt|packet|jar|tin|roll|kit|pair|set');
 
-/** "10", "15'S", "10T", "1x10 tab"; "10x10" is a box of ten strips. */
-const STRIPS =
-  /^(?:strip\s*(?:of\s*)?)?(\d+(?:\s*[x*×]\s*\d+)*)\s*(?:['`’]\s*)?(?:[st]|tabs?|tablets?|caps?|capsules?)?\.?$/i;
 const MEASURE = /^(\d+(?:\.\d+)?)\s*(ml|l|ltr|mg|gm?s?|grams?|kg)\.?$/i;
 const CONTENT = /(?<!\d)(\d+(?:\.\d+)?)\s*(ml|l|ltr|mc?g|gm?s?|grams?|kg|iu)\.?(?![a-z])/i;
 /** More grams than this come in a jar or a box. */
@@ -80,12 +77,6 @@ function unitOfContent(pack: string): BaseUnit | undefined {
   return /^g/i.test(measure) && Number(amount) <= LARGEST_TUBE ? 'Tube' : 'Piece';
 }
 
-function stripsIn(pack: string): { strips: number; each: number } {
-  const numbers = STRIPS.exec(pack)?.[1]?.split(/[x*×]/i).map(Number) ?? [0];
-  const each = numbers.pop() ?? 0;
-  return { strips: numbers.reduce((product, number) => product * number, 1), each };
-}
-
 /** How many units a pack holds. However much is in a bottle, a tube or a vial, it is one: "100ml". */
 export function writtenPackSize(pack: string, unit: BaseUnit): number | undefined {
   const said = Number(unitsFromPack(pack));
@@ -120,9 +111,9 @@ export function packNameFor(written: string, unit: BaseUnit, unitsPerPack: numbe
 
 /** The strip in a box of strips: lists name the box, but price and sell the strip. Undefined for any other pack. */
 export function stripInBox(written: string, unit: BaseUnit, unitsPerPack: number): NewPack | undefined {
-  const { strips, each } = stripsIn(written);
-  const isBox = comesInStrips(unit) && strips > 1 && strips * each === unitsPerPack;
-  return isBox ? { name: packNameFor(String(each), unit, each), unitsPerPack: each } : undefined;
+  const pack = boxAndStrip(written);
+  if (!comesInStrips(unit) || pack?.box !== unitsPerPack) return undefined;
+  return { name: packNameFor(String(pack.strip), unit, pack.strip), unitsPerPack: pack.strip };
 }
 
 /** The packs that a name may mean: "10's" and "Strip of 10" are one, a bottle of 60 ml and one of 100 ml are two. */

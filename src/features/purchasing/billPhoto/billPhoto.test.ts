@@ -114,6 +114,7 @@ it.each([
   ['the usual pack when the bill names no size', '100ml', 'strip-10'],
   ['no pack when there is none of that size', '1x15', ''],
   ['no pack when it may be the box or its strip', '10X10', ''],
+  ['no pack then either when it is written in another way', '10 X 10 TAB.', ''],
 ])('finds a product by its very name, with %s', async (_what, pack, packId) => {
   const [line] = await linesFromBill(catalogue(), bill(`PARACETAMOL 650 mg tablets,${pack},A1,5`));
   expect(line).toMatchObject({ product: { id: 'p1' }, packId, fromBill: null });
