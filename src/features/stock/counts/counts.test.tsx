@@ -81,6 +81,7 @@ it('keeps what is typed while a save runs, and what wasn’t part of it', async 
     { batchId: 'B1', counted: 13 },
     { batchId: 'B2', counted: 4 },
   ]);
+  await act(async () => answer());
 });
 
 it('says what a colleague has counted for the same batch, before it is replaced', async () => {
