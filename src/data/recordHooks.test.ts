@@ -372,6 +372,39 @@ describe('acting on a record', () => {
     expect([left.length, keys.size]).toEqual([0, 1]);
   });
 
+  it('is mine also when the question was closed without an answer and opened again', async () => {
+    let shown = supplier;
+    const keys: string[] = [];
+    const onDone = jest.fn();
+    const answers = [
+      () => lost,
+      () => {
+        shown = done;
+        return refused;
+      },
+      () => done,
+    ];
+    const { result } = renderHook(() =>
+      useRecordAction({
+        async send(_asked: Supplier, { idempotencyKey }): Promise<Supplier> {
+          keys.push(idempotencyKey);
+          const answer = answers.shift()?.();
+          if (!answer || answer instanceof Error) throw answer ?? new Error('Asked too often');
+          return answer;
+        },
+        onDone,
+        outcome: () => shown === done && shown,
+      }),
+    );
+    for (let times = 0; times < 2; times++) {
+      act(() => result.current.ask(supplier));
+      await act(async () => result.current.dialog.onConfirm());
+      act(() => result.current.dialog.onDismiss());
+    }
+    expect(onDone).toHaveBeenCalledWith(done, supplier);
+    expect(keys.map((key) => keys.indexOf(key))).toEqual([0, 1, 0]);
+  });
+
   it('asks again about what a colleague has changed since the question opened', async () => {
     const newest = { ...supplier, termsDays: 60 };
     const send = jest.fn(async () => newest);

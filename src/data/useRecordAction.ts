@@ -59,7 +59,7 @@ interface RecordAction<Asked> {
 interface Question<Asked, Answer> {
   isOpen: boolean;
   about?: Asked;
-  /** Sends the very same once more, as long as no answer has come to it. */
+  /** Sends the very same once more, as long as no answer has come to it, also when the question was closed since. */
   sendAgain?: () => Promise<Answer>;
   reason: string;
   idempotencyKey: string;
@@ -107,7 +107,7 @@ export function useRecordAction<Asked, Answer>({
       const sendAgain = () => send(about, { reason: reason.trim(), idempotencyKey });
       const { result, failure } = await outcomeOf(async () => ({ answer: await sendAgain() }));
       if (!failure) return result;
-      change({ sendAgain: isUnanswered(failure) ? sendAgain : undefined });
+      if (isUnanswered(failure)) change({ sendAgain });
       await waitFor(onRefused?.());
       const { result: newest = about } = await outcomeOf(async () => waitFor(latest?.(about)));
       change({ about: newest, isRefused: isFinal(failure) && saysTheSame(newest, about) });
@@ -145,7 +145,13 @@ export function useRecordAction<Asked, Answer>({
   return {
     ask(about) {
       setError(null);
-      change({ isOpen: true, about, sendAgain: undefined, idempotencyKey: newId() });
+      const isSame = saysTheSame(about, question.about);
+      change({
+        isOpen: true,
+        about,
+        sendAgain: isSame ? question.sendAgain : undefined,
+        idempotencyKey: newId(),
+      });
     },
     actAtOnce: (about) => void act(about, { reason: '', idempotencyKey: newId() }),
     asked: question.about,

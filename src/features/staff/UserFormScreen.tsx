@@ -48,7 +48,7 @@ export function UserFormScreen({ navigation, route }: ScreenProps<'UserForm'>) {
 
   const roles = toRequest(rows);
   const isTouched = Object.values(fields).some(Boolean) || roles.length > 0;
-  const { allowLeave, leaveDialog } = useLeaveGuard(navigation, isTouched && !save.busy);
+  const { allowLeave, leaveDialog } = useLeaveGuard(navigation, isTouched);
 
   const missing = messageText(missingIn(fields, roles), t);
 

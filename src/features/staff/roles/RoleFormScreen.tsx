@@ -128,7 +128,7 @@ export function RoleForm({ query, role, catalogue, navigation, onStored, onSaved
 
   const readOnly = isSuperAdmin(base) || !canOrgWide('roles.manage');
   const changes = changeCount(fields, base);
-  const { allowLeave, leaveDialog } = useLeaveGuard(navigation, changes > 0 && !save.busy, {
+  const { allowLeave, leaveDialog } = useLeaveGuard(navigation, changes > 0, {
     enabled: !readOnly,
   });
   const areas = groupPermissions(catalogue);
