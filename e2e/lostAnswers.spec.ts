@@ -138,7 +138,7 @@ test('money is given back once, also when the form was left without an answer an
   };
   const leave = async () => {
     await page.goBack();
-    await page.getByRole('button', { name: 'Discard' }).click();
+    await page.getByRole('button', { name: 'Leave' }).click();
   };
   await signIn('owner');
   await counter.open();

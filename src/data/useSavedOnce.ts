@@ -1,4 +1,5 @@
-import { useEffect, useRef, useState } from 'react';
+import { NavigationRouteContext } from '@react-navigation/native';
+import { use, useEffect, useRef, useState } from 'react';
 
 import { ApiError, isSettledBy, isToBeLookedUp, isUnanswered } from '@/api/ApiError';
 import { maySendAgain, wasDoneBefore } from '@/api/sentAgain';
@@ -23,8 +24,8 @@ export interface SavedOnce extends Omit<Action, 'run'> {
   run: <T>(save: (idempotencyKey: string) => Promise<T>) => Promise<T | undefined>;
 }
 
-/** How many saves are on their way. */
-export const savesUnderWay = createStore(0);
+/** The screens, by the key of their route, in which nobody knows for sure whether what was entered is saved. */
+export const savesInDoubt = createStore<readonly { screen: string | undefined }[]>([]);
 
 /**
  * What a second, equal one would be. "meant": there can be two, as of payments, so somebody who saves again is asked.
@@ -49,10 +50,20 @@ export function useSavedOnce(maybeSaved: string, about = '', secondOne: SecondOn
   const isLeft = useStore(unansweredSaves, (saves) => Boolean(about && saves[name]));
   useEffect(() => void loadUnansweredSaves(), []);
 
+  const shown =
+    error ?? (isLeft && !action.busy ? new ApiError({ code: 'network_error', message: maybeSaved }) : null);
+  const isInDoubt = action.busy || isUnanswered(shown) || isToBeLookedUp(shown);
+  const screen = use(NavigationRouteContext)?.key;
+  useEffect(() => {
+    if (!isInDoubt) return;
+    const save = { screen };
+    savesInDoubt.set([...savesInDoubt.get(), save]);
+    return () => savesInDoubt.set(savesInDoubt.get().filter((other) => other !== save));
+  }, [isInDoubt, screen]);
+
   return {
     ...action,
-    error:
-      error ?? (isLeft && !action.busy ? new ApiError({ code: 'network_error', message: maybeSaved }) : null),
+    error: shown,
     run: (save) =>
       run(async () => {
         await loadUnansweredSaves();
@@ -63,9 +74,7 @@ export function useSavedOnce(maybeSaved: string, about = '', secondOne: SecondOn
         const key = isFromOtherForm ? { current: sent } : ownKey;
         if (about) rememberSave(name, { key: sent, sentAt }, { onDevice: secondOne !== 'refused' });
 
-        savesUnderWay.set(savesUnderWay.get() + 1);
         const { result, failure } = await outcomeOf(() => savedOnce(key, maybeSaved, () => save(sent)));
-        savesUnderWay.set(savesUnderWay.get() - 1);
         const isOpen = failure && (isSameSave ? !isSettledBy(failure) : isUnanswered(failure));
         if (about && !isOpen) {
           leftAtOpening.current = {};
@@ -80,7 +89,12 @@ export function useSavedOnce(maybeSaved: string, about = '', secondOne: SecondOn
 
 /** Asks whether another one is meant. `answer` is what the server had answered at the first try. */
 function savedBefore(answer: unknown): ApiError {
-  return new ApiError({ status: 409, message: t('common.form.savedBefore'), problem: { answer } });
+  return new ApiError({
+    status: 409,
+    code: 'idempotency.key_reused',
+    message: t('common.form.savedBefore'),
+    problem: { answer },
+  });
 }
 
 /** Holds a form's idempotency key, so that a save pressed again after a lost answer saves nothing twice. */

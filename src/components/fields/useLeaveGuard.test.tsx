@@ -2,6 +2,8 @@ import { fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { useRef, useState } from 'react';
 import { TextInput } from 'react-native';
 
+import { ApiError } from '@/api/ApiError';
+import { useSavedOnce } from '@/data/useSavedOnce';
 import type { ScreenProps } from '@/navigation/routes';
 import { renderInApp } from '@/testing/renderInApp';
 
@@ -50,6 +52,20 @@ function PhotoForm({ navigation }: Screen) {
   );
 }
 
+/** A form whose saves get no answer. */
+function LostForm({ navigation }: Screen) {
+  const { run } = useSavedOnce('');
+  const { leaveDialog } = useLeaveGuard(navigation, true);
+  const save = () => run(() => Promise.reject(new ApiError({ code: 'timeout' })));
+  return (
+    <>
+      <AppButton title="Leave" onPress={() => navigation.replace('Notifications')} />
+      <AppButton title="Save" onPress={() => void save()} />
+      {leaveDialog}
+    </>
+  );
+}
+
 const open = (form: typeof NoteForm) => renderInApp(form, { routes: ['Notifications'] });
 const press = (title: string) => fireEvent.press(screen.getByText(title));
 const write = (note: string) => fireEvent.changeText(screen.getByLabelText('Note'), note);
@@ -90,4 +106,14 @@ test('a screen can keep the flag itself and say what would be lost', async () =>
   press('Keep editing');
   press('Save');
   await hasLeft();
+});
+
+test("a form whose save got no answer isn't called unsaved", async () => {
+  await open(LostForm);
+  press('Save');
+  await waitFor(() => {
+    press('Leave');
+    expect(screen.getByText(/^This may already be saved/)).toBeOnTheScreen();
+  });
+  expect(screen.queryByText('Discard changes?')).not.toBeOnTheScreen();
 });

@@ -1,7 +1,7 @@
-import type { EventArg, NavigationAction } from '@react-navigation/native';
-import { useEffect, useEffectEvent, useRef, useState, type ReactElement, type RefObject } from 'react';
+import { NavigationRouteContext, type EventArg, type NavigationAction } from '@react-navigation/native';
+import { use, useEffect, useEffectEvent, useRef, useState, type ReactElement, type RefObject } from 'react';
 
-import { savesUnderWay } from '@/data/useSavedOnce';
+import { savesInDoubt } from '@/data/useSavedOnce';
 import { useStore } from '@/data/useStore';
 import { useT } from '@/i18n/useLanguage';
 import { askBeforeClosing } from '@/platform/browserPage';
@@ -41,7 +41,8 @@ export function useLeaveGuard(
   const ownFlag = useRef(false);
   const mayLeave = allowLeaveRef ?? ownFlag;
   const [heldAction, setHeldAction] = useState<NavigationAction | null>(null);
-  const isSaving = useStore(savesUnderWay, (count) => count > 0);
+  const ownScreen = use(NavigationRouteContext)?.key;
+  const mayBeSaved = useStore(savesInDoubt, (saves) => saves.some(({ screen }) => screen === ownScreen));
 
   const hold = useEffectEvent((event: LeaveEvent) => {
     if (mayLeave.current || !dirty) return;
@@ -68,12 +69,12 @@ export function useLeaveGuard(
     if (heldAction) navigation?.dispatch(heldAction);
   }
 
-  const question = isSaving
+  const question = mayBeSaved
     ? {
-        title: t('common.form.leaveSavingTitle'),
-        message: t('common.form.leaveSaving'),
+        title: t('common.form.leaveTitle'),
+        message: t('common.form.leaveMaybeSaved'),
         confirmLabel: t('common.form.leave'),
-        cancelLabel: t('common.form.wait'),
+        cancelLabel: t('common.form.stay'),
       }
     : {
         title: t('common.form.discardTitle'),

@@ -87,10 +87,10 @@ export const common = {
     unsaved: "What you entered here hasn't been saved.",
     doneByOther: 'Someone else has already done this.',
     savedBefore: 'This was saved at the first try. Save again only if you mean another one.',
-    leaveSavingTitle: 'Leave while it is being saved?',
-    leaveSaving: 'It will most likely be saved. Look whether it is there before you enter it again.',
+    leaveTitle: 'Leave this form?',
+    leaveMaybeSaved: 'This may already be saved. Look whether it is there before you enter it again.',
     leave: 'Leave',
-    wait: 'Wait',
+    stay: 'Stay',
     stepOf: '{{label}}, step {{step}} of {{total}}',
     quick: {
       today: 'Today',

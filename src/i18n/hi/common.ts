@@ -89,10 +89,10 @@ export const common: typeof english = {
     unsaved: 'यहाँ भरी हुई जानकारी सेव नहीं हुई है।',
     doneByOther: 'यह काम कोई और पहले ही कर चुका है।',
     savedBefore: 'यह पहली बार में ही सेव हो गया था। एक और जोड़ना हो, तभी फिर सेव करें।',
-    leaveSavingTitle: 'सेव हो रहा है, फिर भी जाएँ?',
-    leaveSaving: 'यह शायद सेव हो जाएगा। दोबारा भरने से पहले देख लें कि यह आ गया है या नहीं।',
+    leaveTitle: 'यहाँ से जाएँ?',
+    leaveMaybeSaved: 'हो सकता है यह पहले ही सेव हो चुका हो। दोबारा भरने से पहले देख लें कि यह आ गया है या नहीं।',
     leave: 'जाएँ',
-    wait: 'रुकें',
+    stay: 'रुकें',
     stepOf: '{{label}}, {{total}} में से स्टेप {{step}}',
     // Plain "कल" means yesterday as well as tomorrow.
     quick: {
