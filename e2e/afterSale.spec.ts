@@ -179,6 +179,6 @@ test('however the answer gets lost, money is given back once', async ({ page, ph
   await expect(page.getByText(/^This credit note may already be saved/)).toBeVisible();
   await expect(page.getByRole('button', { name: 'Already returned (1)' })).toBeVisible();
   await page.getByRole('button', { name: 'Back', exact: true }).click();
-  await page.getByRole('button', { name: 'Discard' }).click();
+  await page.getByRole('button', { name: 'Leave' }).click();
   await expect(page.getByTestId(/^credit-note-[0-9a-f]/)).toHaveCount(1);
 });

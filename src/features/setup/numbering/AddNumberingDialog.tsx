@@ -58,13 +58,17 @@ export function AddNumberingDialog(dialog: AddNumberingProps) {
 function OneOpening({ visible, branches, series, onAdded, onDismiss }: AddNumberingProps) {
   const t = useT();
   const { api } = useAuth();
-  const { run, busy, error } = useSavedOnce(t('setup.common.maybeSaved'));
   const [branchId, setBranchId] = useState(branches[0]?.id ?? '');
   const [documentType, setDocumentType] = useState<DocumentType>(USUAL_FORMAT.documentType);
   const [prefix, setPrefix] = useState<string>(USUAL_FORMAT.prefixTemplate);
   const [width, setWidth] = useState(String(USUAL_FORMAT.padWidth));
   /** Where the next token goes; null once something was typed after the cursor was last seen. */
   const [selection, setSelection] = useState<{ start: number; end: number } | null>(null);
+  const { run, busy, error } = useSavedOnce(
+    t('setup.common.maybeSaved'),
+    `numbering ${branchId} ${documentType} ${prefix}`,
+    'refused',
+  );
   const errors = fieldErrors(error);
 
   const code = branches.find(({ id }) => id === branchId)?.code ?? 'CODE';

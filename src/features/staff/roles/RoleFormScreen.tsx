@@ -122,6 +122,8 @@ export function RoleForm({ query, role, catalogue, navigation, onStored, onSaved
   } = useDraft(role, roleToForm, {
     reload: query.reload,
     maybeSaved: t('users.roleForm.maybeSaved'),
+    about: ({ name }) => (role ? '' : `role ${name.trim()}`),
+    secondOne: 'refused',
   });
   const [isDiscountWrong, setDiscountWrong] = useState(false);
   const [showCodes, setShowCodes] = useState(false);
