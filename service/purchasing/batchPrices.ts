@@ -5,12 +5,21 @@ import type { GoodsReceipt } from './goodsReceipt';
 import { costOfPack } from './receiptLine';
 import type { Product } from '../catalog/product';
 import type { State } from '../records/state';
-import { withNewerPrices, type Batch } from '../stock/batch';
+import { isInStock, withNewerPrices, type Batch } from '../stock/batch';
 
 /** A batch with the selling price and the cost of the purchases that still stand, whatever was returned whole. */
 export function pricedAnew(state: State, batch: Batch): Batch {
   const product = state.products.get(batch.productId);
   return product ? priced(product, batch, purchasesOf(state, product, batch.id)) : batch;
+}
+
+/** Whether all that was ever bought of a batch went back, perhaps since its MRP was typed wrongly. */
+export function wentBackWhole(state: State, { id, productId }: Batch): boolean {
+  const product = state.products.get(productId);
+  if (!product || isInStock(state, id) || purchasesOf(state, product, id).length > 0) return false;
+  return state.branches
+    .where({ organizationId: product.organizationId })
+    .some(({ id: branchId }) => receiptsOf(state, branchId, id).length > 0);
 }
 
 /**
@@ -33,12 +42,10 @@ function priced(product: Product, batch: Batch, purchases: Purchase[]): Batch {
 }
 
 /** What was bought of a batch at any branch and didn't go back whole, the latest last. */
-function purchasesOf({ branches, receipts }: State, product: Product, batchId: string): Purchase[] {
-  return branches
+function purchasesOf(state: State, product: Product, batchId: string): Purchase[] {
+  return state.branches
     .where({ organizationId: product.organizationId })
-    .flatMap(
-      ({ id: branchId }) => receipts.digest({ branchId, status: 'Posted' }, byBatch).get(batchId) ?? [],
-    )
+    .flatMap(({ id: branchId }) => receiptsOf(state, branchId, batchId))
     .sort((a, b) => dayAndHour(a).localeCompare(dayAndHour(b)))
     .flatMap(({ supplierInvoiceDate: boughtOn, lines }) => {
       const standing = lines.filter((line) => line.batchId === batchId && !isReturned(line));
@@ -46,6 +53,10 @@ function purchasesOf({ branches, receipts }: State, product: Product, batchId: s
         return { packId, sellPrice, cost: costOfPack(product, packId, standing), boughtOn };
       });
     });
+}
+
+function receiptsOf({ receipts }: State, branchId: string, batchId: string): GoodsReceipt[] {
+  return receipts.digest({ branchId, status: 'Posted' }, byBatch).get(batchId) ?? [];
 }
 
 function dayAndHour({ postedAt, supplierInvoiceDate }: GoodsReceipt): string {

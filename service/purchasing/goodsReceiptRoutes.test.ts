@@ -158,6 +158,12 @@ it('lets a wrong price be corrected: all goods go back, and the bill is entered 
   await giveBack(wrong.id, [1, 60]);
   expect((await enterAt(152, null)).body.code).toBe('receipt.duplicate_invoice');
   await giveBack(wrong.id, [1, 40]);
+  // Meanwhile a scanned strip of it costs what the others do.
+  const { id: productId, packs } = productNamed(pharmacy.state, SHOWCASE.everyday);
+  const lines = [{ productId, packId: packs[0]?.id, quantity: 1, batchId: batch?.id, discountPercent: null }];
+  const sale = { branchId: 'kothrud', customerId: null, lines, prescription: null, notes: null };
+  const { body: quote } = await pharmacy.ask('POST', '/sales/quote', { as: 'owner', body: sale });
+  expect(quote.lines).toMatchObject([{ unitPrice: 21 }]);
   const { body: right } = await enterAt(152, null);
   expect(right.warnings.map(({ code }: { code: string }) => code)).toEqual(['receipt.mrp_changed']);
   await post(right.id);

@@ -12,6 +12,7 @@ import { savedPoints } from './loyaltyPoints';
 import { unitsIn } from '../catalog/pack';
 import type { Customer } from '../customers/customer';
 import { percentOf, priceOfUnits, toPaise, toRupees } from '../money/amounts';
+import { wentBackWhole } from '../purchasing/batchPrices';
 import { ownRecord } from '../records/records';
 import { refuse, warn } from '../server/refuse';
 import type { Service } from '../server/service';
@@ -84,12 +85,16 @@ export function prepareSale(
     : undefined;
   const settings = settingsOf(state, user.organizationId);
   const mayExceedLimit = permissionsAt(state, user, branch.id).includes('sales.discount.override');
-  const lines = checkSale(request, {
+  const checked = checkSale(request, {
     today,
     maxDiscountPercent: mayExceedLimit ? 100 : discountLimitAt(state, user, branch.id),
     productOf: (id) => ownRecord(state.products, user, id),
     batchOf: state.batches.get,
   });
+  // Of a strip whose purchase was taken back, nobody knows the price any more: it may have been the mistake.
+  const lines = checked.map((line) =>
+    line.batch && wentBackWhole(state, line.batch) ? { ...line, batch: undefined } : line,
+  );
   const quote = priceSale(request, lines, {
     settings,
     today,

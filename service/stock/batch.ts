@@ -174,7 +174,7 @@ export function isSameBatch(one: NamedBatch, other: NamedBatch): boolean {
 }
 
 /** Whether some of a batch lies in any branch, or is on its way to one. */
-function isInStock({ stock, transfers }: State, batchId: string): boolean {
+export function isInStock({ stock, transfers }: State, batchId: string): boolean {
   return (
     stock.where({ batchId }).length > 0 ||
     transfers
