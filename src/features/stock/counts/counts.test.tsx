@@ -58,7 +58,12 @@ async function openCount(lines: StockCountLine[], answers: Answers = {}) {
   );
   await renderInApp(CountDetailScreen, { server, params: { id: 'c1' } });
   await screen.findByText('Fridge');
-  return { server, keep, sent: () => server.sent('PUT').map(({ body }) => (body as { lines: [] }).lines) };
+  return {
+    server,
+    count,
+    keep,
+    sent: () => server.sent('PUT').map(({ body }) => (body as { lines: [] }).lines),
+  };
 }
 
 it('keeps what is typed while a save runs, and what wasn’t part of it', async () => {
@@ -180,6 +185,20 @@ it('sends nothing while one of the counts is wrong, and nothing that is known al
   await press('count-save');
   expect(await screen.findByText('No new counts to save')).toBeOnTheScreen();
   expect(sent()).toEqual([]);
+});
+
+it('is submitted by whoever got no answer to it', async () => {
+  const { count, sent } = await openCount([line('B1')], {
+    'POST /api/v1/inventory/counts/c1/submit': () => {
+      if (count.status === 'Submitted') return count;
+      count.status = 'Submitted';
+      throw refusal(500);
+    },
+  });
+  type('B1', '12');
+  await press('count-submit');
+  expect(await screen.findByText(/^Count matched/)).toBeOnTheScreen();
+  expect(sent()).toHaveLength(1);
 });
 
 it.each([

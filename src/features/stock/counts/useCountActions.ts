@@ -76,24 +76,26 @@ export function useCountActions({ id, count, drafts, onFaulty, onEnded, onChange
     drafts.settle(id, typed);
   }
 
-  async function save(): Promise<void> {
-    const collected = collect();
-    if (!collected) return;
-    const done = await run(async () => {
+  async function saveTyped(collected: Collected | null): Promise<boolean> {
+    if (!collected) return false;
+    const isSaved = await run(async () => {
       await send(collected);
       return true;
     });
     // The count may be saved all the same, and then what was typed is no longer new.
-    if (!done) return void count.reload();
-    if (collected.counted.length === 0) show(t('stock.counts.nothingNew'));
+    if (!isSaved) void count.reload();
+    return Boolean(isSaved);
+  }
+
+  async function save(): Promise<void> {
+    const collected = collect();
+    if (!(await saveTyped(collected))) return;
+    if (collected?.counted.length === 0) show(t('stock.counts.nothingNew'));
     else tellSaved();
   }
 
   const submission = useRecordAction({
-    async send(collected: Collected, { idempotencyKey }) {
-      await send(collected);
-      return submitCount(api, id, idempotencyKey);
-    },
+    send: (countId: string, { idempotencyKey }) => submitCount(api, countId, idempotencyKey),
     onDone(submitted) {
       showEnded(submitted);
       show(t(submitted.adjustmentId ? 'stock.counts.sentForApproval' : 'stock.counts.matched'), {
@@ -116,9 +118,8 @@ export function useCountActions({ id, count, drafts, onFaulty, onEnded, onChange
 
   return {
     save,
-    submit() {
-      const collected = collect();
-      if (collected) submission.actAtOnce(collected);
+    async submit() {
+      if (await saveTyped(collect())) submission.actAtOnce(id);
     },
     cancel,
     /** A batch that was found and counted in a dialog of its own has been saved. */
