@@ -1,8 +1,10 @@
 import { act, renderHook } from '@testing-library/react-native';
+import { createElement, type PropsWithChildren } from 'react';
 
 import { ApiError, isOffline, isUnanswered } from '@/api/ApiError';
 import { fieldErrors, formMessage } from '@/api/formErrors';
 import { noteRepetition } from '@/api/sentAgain';
+import { AuthContext, type AuthValue } from '@/session/useAuth';
 
 import { bothChanged, mergeEdits } from './mergeEdits';
 import { beginDraft, changeDraft, fieldsNow, followRecord, useDraft } from './useDraft';
@@ -287,6 +289,30 @@ it('is the same save in a form opened while the first one still saved, also when
   await press(again, false);
   expect(again.current.error).toBeNull();
   expect(keys.map((key) => keys.indexOf(key))).toEqual([0, 0, 2]);
+});
+
+it('warns a colleague at the same device, whose save is another one', async () => {
+  const keys: string[] = [];
+  const openFormAs = (id: string) => {
+    const wrapper = ({ children }: PropsWithChildren) =>
+      createElement(AuthContext, { value: { user: { id } } as AuthValue }, children);
+    return renderHook(() => useSavedOnce('It may be saved already.', 'payment 2'), { wrapper });
+  };
+  const press = ({ result }: ReturnType<typeof openFormAs>, failure?: Error) =>
+    act(async () => {
+      await result.current.run(async (key) => {
+        keys.push(key);
+        if (failure) throw failure;
+      });
+    });
+  const first = openFormAs('asha');
+  await press(first, new ApiError({ code: 'timeout' }));
+  first.unmount();
+  const next = openFormAs('ravi');
+  expect(next.result.current.error?.message).toBe('It may be saved already.');
+  await press(next);
+  expect(next.result.current.error).toBeNull();
+  expect(new Set(keys).size).toBe(2);
 });
 
 describe('acting on a record', () => {

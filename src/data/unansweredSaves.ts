@@ -10,6 +10,8 @@ interface UnansweredSave {
   /** The idempotency key, under which the server tells what became of it. */
   key: string;
   sentAt: number;
+  /** The id of the user who sent it. */
+  by: string | undefined;
 }
 
 type Saves = Readonly<Record<string, UnansweredSave>>;
@@ -51,9 +53,9 @@ const SUMS = [
   { factor: 999_983, range: 2_147_483_629 },
 ];
 
-/** Tells who saved what from other saves, and nothing about it. */
-export function nameOfSave(place: string | null, about: string): string {
-  const letters = [...`${place} ${about}`].map((letter) => letter.codePointAt(0) ?? 0);
+/** Tells what is saved at a branch from other saves, and nothing about it. */
+export function nameOfSave(branchId: string | undefined, about: string): string {
+  const letters = [...`${branchId} ${about}`].map((letter) => letter.codePointAt(0) ?? 0);
   return SUMS.map(({ factor, range }) =>
     letters.reduce((sum, code) => (sum * factor + code) % range, 0).toString(36),
   ).join('-');

@@ -6,7 +6,7 @@ import { maySendAgain, wasDoneBefore } from '@/api/sentAgain';
 import { timeNow } from '@/format/clock';
 import { t } from '@/i18n/translate';
 import { newId } from '@/platform/newId';
-import { useWorkplace } from '@/session/useAuth';
+import { useAuth } from '@/session/useAuth';
 
 import { outcomeOf } from './outcomeOf';
 import {
@@ -44,7 +44,9 @@ export type SecondOne = 'meant' | 'mistaken' | 'refused';
 export function useSavedOnce(maybeSaved: string, about = '', secondOne: SecondOne = 'meant'): SavedOnce {
   const { run, error, ...action } = useAction();
   const [ownKey] = useState(() => ({ current: newId() }));
-  const name = nameOfSave(useWorkplace(), about);
+  const { user, branch } = useAuth();
+  const by = user?.id;
+  const name = nameOfSave(branch?.branchId, about);
   /** Whoever left a form while it saved may enter the same again here, and press only when the answer has come. */
   const leftAtOpening = useRef(unansweredSaves.get());
   const isLeft = useStore(unansweredSaves, (saves) => Boolean(about && saves[name]));
@@ -68,11 +70,12 @@ export function useSavedOnce(maybeSaved: string, about = '', secondOne: SecondOn
       run(async () => {
         await loadUnansweredSaves();
         const left = { ...leftAtOpening.current, ...unansweredSaves.get() }[name];
-        const isSameSave = left !== undefined && maySendAgain(left.sentAt);
+        // The server tells only whoever has sent it. A colleague at the same device reads that it may be saved.
+        const isSameSave = left !== undefined && left.by === by && maySendAgain(left.sentAt);
         const { key: sent, sentAt } = isSameSave ? left : { key: ownKey.current, sentAt: timeNow() };
         const isFromOtherForm = sent !== ownKey.current;
         const key = isFromOtherForm ? { current: sent } : ownKey;
-        if (about) rememberSave(name, { key: sent, sentAt }, { onDevice: secondOne !== 'refused' });
+        if (about) rememberSave(name, { key: sent, sentAt, by }, { onDevice: secondOne !== 'refused' });
 
         const { result, failure } = await outcomeOf(() => savedOnce(key, maybeSaved, () => save(sent)));
         const isOpen = failure && (isSameSave ? !isSettledBy(failure) : isUnanswered(failure));
