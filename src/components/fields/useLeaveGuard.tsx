@@ -85,7 +85,7 @@ export function useLeaveGuard(
   const leaveDialog = (
     <AppDialog
       {...question}
-      destructive
+      destructive={!mayBeSaved}
       visible={heldAction !== null}
       onConfirm={discard}
       onDismiss={() => setHeldAction(null)}
