@@ -21,11 +21,18 @@ it.each([
     () => new TypeError('No network'),
     'Prescription photo kept with the bill.',
   ],
+  [
+    'whose answer got lost is not kept when the further one is a colleague’s',
+    (tries: number) => (tries === 1 ? new TypeError('No network') : refusal(422)),
+    /^Can't reach the server/,
+  ],
 ])('a page %s', async (_case, failure, said) => {
+  let tries = 0;
   const invoice = { id: 'i1', status: 'Posted', prescriptionPhotos: 4 } as SalesInvoice;
   const server = fakeServer({
     [`POST ${INVOICE}/prescription-photos`]: () => {
-      throw failure();
+      tries += 1;
+      throw failure(tries);
     },
     [`GET ${INVOICE}`]: () => ({ ...invoice, prescriptionPhotos: 5 }),
   });

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { Image, StyleSheet } from 'react-native';
 
-import { isRefusal } from '@/api/ApiError';
+import { isUnanswered } from '@/api/ApiError';
 import { formMessage } from '@/api/formErrors';
 import { AppButton } from '@/components/buttons/AppButton';
 import { ButtonsRow } from '@/components/buttons/ButtonsRow';
@@ -11,7 +11,7 @@ import { InfoNote } from '@/components/feedback/InfoNote';
 import { useSnackbar } from '@/components/feedback/useSnackbar';
 import { SwitchRow } from '@/components/fields/SwitchRow';
 import { AppDialog } from '@/components/overlays/AppDialog';
-import { doneAfterAll } from '@/data/outcomeOf';
+import { doneAfterAll, outcomeOf } from '@/data/outcomeOf';
 import { useAction } from '@/data/useAction';
 import { useOcr } from '@/devices/photos/useOcr';
 import { useT } from '@/i18n/useLanguage';
@@ -133,13 +133,15 @@ function AddPage({ invoiceId, count, visible, onDismiss, onChange }: AddPageProp
       const capture = await (scanner ? ocr?.scan() : ocr?.pick());
       const photo = capture?.image;
       if (!photo?.base64) return 'givenUp';
+      const keep = () => keepPage(api, invoiceId, photo);
       // Another photo of the same page would be a further one, and none can be removed.
-      return doneAfterAll(
-        () => keepPage(api, invoiceId, photo),
-        // After a refusal a further page is a colleague's.
-        async (failure) =>
-          !isRefusal(failure) && ((await fetchInvoice(api, invoiceId)).prescriptionPhotos ?? 0) > count,
-      );
+      return doneAfterAll(keep, async (lost) => {
+        const isMore = ((await fetchInvoice(api, invoiceId)).prescriptionPhotos ?? 0) > count;
+        if (!isMore || !isUnanswered(lost)) return false;
+        // The further page may be a colleague's. The server knows, unless it is still silent.
+        const { failure } = await outcomeOf(keep);
+        return !failure || isUnanswered(failure);
+      });
     });
     if (kept === 'givenUp') return;
     if (kept) {
